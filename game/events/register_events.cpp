@@ -7,6 +7,7 @@
 #include "game/events/pass/battle_pass_action_label.h"
 #include "game/events/pass/battle_pass_button_open.h"
 #include "game/events/pass/battle_pass_parameters.h"
+#include "game/events/pass/battle_pass_separator.h"
 #include "game/events/pass/battle_pass_spawn_point_view.h"
 #include "game/events/pass/battle_pass_stage_view.h"
 #include "game/events/pass/battle_pass_window.h"
@@ -57,6 +58,7 @@ void RegisterEvents() {
     ComponentTypes::Add<BattlePassActionLabel>("BattlePassActionLabel");
     ComponentTypes::Add<BattlePassButtonOpen>("BattlePassButtonOpen");
     ComponentTypes::Add<BattlePassRewardView>("BattlePassRewardView");
+    ComponentTypes::Add<BattlePassSeparator>("BattlePassSeparator");
     ComponentTypes::Add<BattlePassSpawnPointView>("BattlePassSpawnPointView");
     ComponentTypes::Add<BattlePassStageView>("BattlePassStageView");
     ComponentTypes::Add<BattlePassWindow>("BattlePassWindow");

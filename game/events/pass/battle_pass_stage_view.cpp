@@ -6,9 +6,7 @@
 #include "game/money/move_money_to_top_bar.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/grant.h"
-#include "game/rewards/unlocks/given_skin_view.h"
 #include "game/shell/windows/notice.h"
-#include "game/skins/skins_data_base.h"
 
 namespace game::events {
 
@@ -46,26 +44,15 @@ void BattlePassStageView::Describe(engine::Fields<BattlePassStageView>& fields) 
 }
 
 void BattlePassStageView::OnCreated() {
-    for (const engine::Ref<BattlePassRewardView>& reward : {rewardFree, rewardVip}) {
-        reward->claim().clicked.Add(this, &BattlePassStageView::ClaimAll);
-    }
+    rewardFree->claim().clicked.AddFunction(this, [this] { Claim(*rewardFree, &BattlePassModel::ClaimFree); });
+    rewardVip->claim().clicked.AddFunction(this, [this] { Claim(*rewardVip, &BattlePassModel::ClaimVip); });
 }
 
-void BattlePassStageView::ClaimAll() {
-    const int worn = skins::SkinsDataBase::LoadFromResources().selectedSkin;
-    for (BattlePassStageView* const each : object.Parent()->GetAllBelow<BattlePassStageView>()) each->Claim();
-    rewards::GivenSkinView::Show(worn);
-}
-
-void BattlePassStageView::Claim() {
-    const auto take = [this](const BattlePassRewardView& reward, bool isVip) {
-        if (!reward.claim().IsInteractable()) return;
-        const money::CollectedFrom here(reward.transform.Position());
-        isVip ? model->ClaimVip(*stage) : model->ClaimFree(*stage);
-        rewards::ShowClaimed(reward.transform.Position());
-    };
-    take(*rewardFree, false);
-    take(*rewardVip, true);
+void BattlePassStageView::Claim(const BattlePassRewardView& reward, void (BattlePassModel::*claim)(BattlePassStage&)) {
+    const engine::Vec3 here = reward.transform.Position();
+    const money::CollectedFrom cell(here);
+    (model->*claim)(*stage);
+    rewards::ShowClaimed(here);
     UpdateState();
 }
 

@@ -38,13 +38,12 @@ private:
 class BattlePassStageView : public engine::Component {
 public:
     void Show(BattlePassModel& model, BattlePassStage& stage);
-    void ClaimAll();  // also what waits on the stages beside it
 
     static void Describe(engine::Fields<BattlePassStageView>& fields);
     void OnCreated() override;
 
 private:
-    void Claim();
+    void Claim(const BattlePassRewardView& reward, void (BattlePassModel::*claim)(BattlePassStage&));
     void UpdateState();
 
     engine::Ref<engine::Text> textNumber;

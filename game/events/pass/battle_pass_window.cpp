@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/interface/button.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/rectangle.h"
 #include "engine/interface/scroll_view.h"
@@ -10,7 +9,6 @@
 #include "engine/interface/text.h"
 #include "game/events/pass/battle_pass_model.h"
 #include "game/events/pass/battle_pass_stage_view.h"
-#include "game/money/money.h"
 #include "game/money/top_bar_view.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/bonus_gift.h"
@@ -22,7 +20,6 @@
 
 namespace game::events {
 
-using money::Money;
 using money::TopBarState;
 using money::TopBarView;
 using rewards::BaseBonus;
@@ -30,30 +27,22 @@ using rewards::BaseBonus;
 void BattlePassWindow::Describe(engine::Fields<BattlePassWindow>& fields) {
     fields("stagesScroll", &BattlePassWindow::stagesScroll).Required();
     fields("stages", &BattlePassWindow::stages).Required();
-    fields("target", &BattlePassWindow::target).Required();
+    fields("separator", &BattlePassWindow::separator).Required();
     fields("end", &BattlePassWindow::end).Required();
     fields("toy", &BattlePassWindow::toy).Required();
     fields("task", &BattlePassWindow::task).Required();
     fields("slider", &BattlePassWindow::slider).Required();
     fields("text", &BattlePassWindow::text).Required();
+    fields("textStageNumber", &BattlePassWindow::textStageNumber).Required();
     fields("done", &BattlePassWindow::done).Required();
-    fields("skip", &BattlePassWindow::skip).Required();
-    fields("textPrice", &BattlePassWindow::textPrice).Required();
     fields("timer", &BattlePassWindow::timer).Required();
     fields("summary", &BattlePassWindow::summary);
-    fields("claim", &BattlePassWindow::claim).Required();
-    fields("play", &BattlePassWindow::play).Required();
 }
 
 void BattlePassWindow::Initialize() {
     model = &BattlePassModel::Current();
-    model->stageId.AddListener<&BattlePassWindow::Update>(this);
-    model->isWarning.AddListener<&BattlePassWindow::FollowWarning>(this);
-    Money::hardMoney->onUpdateCount.AddFunction(this, [this](int) { UpdateSkipButton(); });
-    skip->clicked.AddFunction(this, [this] { model->SkipCurrentStage(); });
-    claim->clicked.AddFunction(this, [this] { target->ClaimAll(); });
+    model->stageId.AddListener<&BattlePassWindow::NextStage>(this);
     stagesScroll->moved.AddFunction(this, [this](engine::Vec2) { TellOfScrolling(); });
-    textPrice->SetText(fmt::format("{}", model->parameters.skipPrice));
 }
 
 void BattlePassWindow::Show() {
@@ -84,7 +73,7 @@ void BattlePassWindow::TellOfScrolling() {
 
 engine::Routine BattlePassWindow::Watch() {
     co_await engine::EndOfFrame();  // the row has its size now
-    stagesScroll->ShowWhole(*target->object.Get<engine::Rectangle>(), 0.25f);
+    ScrollTo(TargetStage());
     for (;;) {
         UpdateTimer();
         co_await engine::RealSeconds(1);
@@ -96,23 +85,26 @@ engine::Routine BattlePassWindow::Watch() {
 }
 
 void BattlePassWindow::Update() {
-    if (!IsVisible()) return;
     UpdateStages();
     UpdateTask();
-    UpdateSkipButton();
-    UpdateLead();
+}
+
+void BattlePassWindow::NextStage() {
+    if (!IsVisible()) return;
+    Update();
+    ScrollTo(model->stageId);
+}
+
+void BattlePassWindow::ScrollTo(int stage) {
+    const int place = stage + (stage >= model->stageId && separator->IsActiveSelf());
+    stagesScroll->ShowWhole(*stages->object.Child(place).Get<engine::Rectangle>(), 0.25f);
 }
 
 void BattlePassWindow::UpdateStages() {
-    const int targetId = TargetStage();
-    std::vector<BattlePassStage*> others;
-    for (const auto& stage : model->stages) {
-        if (stage->orderId != targetId) others.push_back(stage.get());
-    }
-    stages->Show<BattlePassStageView>(others, [&](BattlePassStageView& view, BattlePassStage* stage) { view.Show(*model, *stage); });
-    target->Show(*model, *model->stages[targetId]);
+    stages->Show<BattlePassStageView>(model->stages, [this](BattlePassStageView& view, const auto& stage) { view.Show(*model, *stage); });
     end->SetIndex(stages->object.ChildCount());
-    target->object.SetIndex(targetId);  // among the others, which are in order
+    separator->SetActive(!model->IsFullComplete());
+    separator->SetIndex(separator->IsActiveSelf() ? model->stageId.Value() : stages->object.ChildCount());
 }
 
 void BattlePassWindow::UpdateTask() {
@@ -124,38 +116,19 @@ void BattlePassWindow::UpdateTask() {
     slider->SetRange(0, static_cast<float>(wanted.count));
     slider->SetValue(static_cast<float>(stage.progress.Value()));
     text->SetText(fmt::format("{}/{}", stage.progress.Value(), wanted.count));
+    textStageNumber->SetText(fmt::format("{}", model->IsFullComplete() ? static_cast<int>(model->stages.size()) : model->stageId.Value()));
     done->SetActive(model->IsFullComplete());
 }
 
 void BattlePassWindow::UpdateTimer() {
-    timer->SetText(shell::ClockText(std::max(model->updateTime.Value() - engine::Calendar::now(), engine::TimeSpan(0))));
-}
-
-void BattlePassWindow::UpdateSkipButton() {
-    skip->object.SetActive(!model->IsFullComplete());
-    skip->SetInteractable(Money::hardMoney->CheckIsHave(model->parameters.skipPrice));
-}
-
-void BattlePassWindow::UpdateLead() {
-    claim->object.SetActive(model->isWarning);
-    play->object.SetActive(!model->isWarning);
-}
-
-void BattlePassWindow::FollowWarning() {
-    if (!IsVisible()) return;
-    if (model->isWarning) UpdateLead();
-    else StartRoutine(MoveOn());
-}
-
-// All is taken: what flies to the counters is seen off, then it's about the next stage.
-engine::Routine BattlePassWindow::MoveOn() {
-    claim->object.SetActive(false);
-    co_await engine::RealSeconds(1.2);
-    target->object.SetActive(false);  // the next one pops up
-    target->object.SetActive(true);
-    Update();
-    co_await engine::EndOfFrame();
-    stagesScroll->ShowWhole(*target->object.Get<engine::Rectangle>(), 0.25f);
+    using namespace std::chrono;
+    const seconds left = std::max(ceil<seconds>(model->updateTime.Value() - engine::Calendar::now()), seconds(0));
+    if (left < days(1)) return timer->SetText(shell::ClockText(left));
+    timer->SetTerm("UI/EventTimeDayHourMinuteSecond");
+    timer->SetParameter("$", fmt::format("{}", floor<days>(left).count()));
+    timer->SetParameter("%", fmt::format("{:02}", floor<hours>(left).count() % 24));
+    timer->SetParameter("$$", fmt::format("{:02}", floor<minutes>(left).count() % 60));
+    timer->SetParameter("%%", fmt::format("{:02}", left.count() % 60));
 }
 
 // The first one with a reward that waits, or the open one.

@@ -5,7 +5,6 @@
 #include "utilities/windows/window_behavior.h"
 
 namespace engine {
-class Button;
 class ModelPicture;
 class ScrollView;
 class Slider;
@@ -18,10 +17,8 @@ class BonusCard;
 namespace game::events {
 
 class BattlePassModel;
-class BattlePassStageView;
 
-// Which toys to find, the presents that they bring, stage by stage, and one large button for what can be done now: take
-// what waits, or play on.
+// Which toys to find, and the presents that they bring, stage by stage.
 class BattlePassWindow final : public utilities::windows::WindowBehavior {
 public:
     static void Describe(engine::Fields<BattlePassWindow>& fields);
@@ -37,31 +34,25 @@ private:
     void UpdateStages();
     void UpdateTask();
     void UpdateTimer();
-    void UpdateSkipButton();
-    void UpdateLead();
     void ShowSummary();
-    void FollowWarning();
-    engine::Routine MoveOn();
+    void NextStage();
+    void ScrollTo(int stage);
     void TellOfScrolling();
     int TargetStage() const;
 
     engine::Ref<engine::ScrollView> stagesScroll;
     engine::Ref<utilities::components::TemplateList> stages;
-    engine::Ref<BattlePassStageView> target;  // stands among them, larger: what waits, or what comes next
-    engine::Ref<engine::Object> end;          // of the row
+    engine::Ref<engine::Object> separator;  // stands among them, before the open one
+    engine::Ref<engine::Object> end;        // of the row
 
     engine::Ref<engine::ModelPicture> toy;  // what the open stage asks for
     engine::Ref<engine::Text> task;
     engine::Ref<engine::Slider> slider;
     engine::Ref<engine::Text> text;
-    engine::Ref<engine::Object> done;  // all stages are
-    engine::Ref<engine::Button> skip;
-    engine::Ref<engine::Text> textPrice;
+    engine::Ref<engine::Text> textStageNumber;  // how many are done
+    engine::Ref<engine::Object> done;           // all stages are
     engine::Ref<engine::Text> timer;
     std::vector<engine::Ref<rewards::BonusCard>> summary;  // what the better row holds in all
-
-    engine::Ref<engine::Button> claim;  // one of the two leads on
-    engine::Ref<engine::Button> play;
 
     BattlePassModel* model = nullptr;
 };

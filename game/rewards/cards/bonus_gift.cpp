@@ -45,7 +45,7 @@ BonusLook BonusGift::GetLook() {
 std::string BonusGift::InWords() { return engine::Localisation::Translate("Rewards/Present"); }
 
 BonusPopup* BonusGift::TryShowBonusPopup(bool withSound) {
-    BonusPopup* const popup = _bonuses.empty() ? nullptr : BonusPopup::Show(Claimable(), withSound, shownAt);
+    BonusPopup* const popup = _bonuses.empty() ? nullptr : BonusPopup::Show(Claimable(), withSound, shownAt, offersFilm);
     if (!popup) GetBonus();
     return popup;
 }

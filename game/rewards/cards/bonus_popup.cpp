@@ -46,7 +46,7 @@ void BonusPopup::Describe(engine::Fields<BonusPopup>& fields) {
     fields.Operation("TakeAnywhere", &BonusPopup::TakeAnywhere);
 }
 
-BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound, std::optional<engine::Vec3> shownAt) {
+BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound, std::optional<engine::Vec3> shownAt, bool offersFilm) {
     auto* const popup = shell::MakeFrom<BonusPopup>(ApplicationController::run.prefabs->bonusPopup, nullptr);
     if (!popup) return nullptr;
     popup->_bonuses = std::move(bonuses);
@@ -57,7 +57,7 @@ BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound, std::optional<engi
     popup->bonusRoot->transform.SetLocalScale(popup->CalculateCardsScale());
 
     float multiplier = 1;
-    const bool isDoubled = popup->IsNeedDoubleButton() &&
+    const bool isDoubled = offersFilm && popup->IsNeedDoubleButton() &&
         BonusAddMultipliersDataContainer::LoadFromResources().TryGetMultiplierForBonus(popup->_bonuses, multiplier);
     popup->_doubleOffer->SetActive(isDoubled);
     for (const auto& text : popup->_multiplierTexts) text->SetText("x" + engine::NumberText(multiplier));

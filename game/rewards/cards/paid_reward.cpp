@@ -91,7 +91,10 @@ void PaidReward::Claim(const std::function<void()>& then, bool withSound) {
 }
 
 void PaidReward::HandOver(Bonuses won) {
-    if (!won.empty()) engine::StartPersistentRoutine(ClaimOnMap(Keep(std::make_shared<BonusGift>(std::move(won)))));
+    if (won.empty()) return;
+    const auto present = std::make_shared<BonusGift>(std::move(won));
+    present->offersFilm = false;
+    engine::StartPersistentRoutine(ClaimOnMap(Keep(present)));
 }
 
 void PaidReward::Settle() {

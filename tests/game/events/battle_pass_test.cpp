@@ -85,32 +85,29 @@ TEST_CASE_FIXTURE(RewardWorld, "What a skipped stage had opened is paid for: a n
     CHECK(Coins() == 100 + 500);
 }
 
-TEST_CASE_FIXTURE(RewardWorld, "The window shows the stages in order, whichever is the large one, and one button takes all that waits") {
-    game::money::Money::hardMoney->SetAmount(60);
+TEST_CASE_FIXTURE(RewardWorld, "Each present of the pass is taken by itself, and the bar that skips a stage stands before the open one") {
+    game::money::Money::hardMoney->SetAmount(20);
     BattlePassModel& pass = BattlePassModel::Current();
-    int taken = 0;
-    SUBCASE("the first one waits") {}
-    SUBCASE("the second one") { taken = 1; }
-    for (int i = 0; i < 2; ++i) REQUIRE(pass.SkipCurrentStage());
-    for (int i = 0; i < taken; ++i) {
-        pass.ClaimFree(*pass.stages[i]);
-        pass.ClaimVip(*pass.stages[i]);
-    }
     WindowsService::AddRoot(Object::Create("windows").Add<Canvas>());
     WindowsService::Show<BattlePassWindow>();
-    const auto row = [] {
-        std::string numbers;
-        for (const BattlePassStageView* const view : FindObject("Track")->GetAllBelow<BattlePassStageView>()) {
-            numbers += view->object.Find("Words")->Get<Text>()->Content();
-        }
-        return numbers;
+    Frames(1);
+    const Object& row = *FindObject("Entries");
+    const auto isBarBefore = [&](int stage) {
+        const int bar = FindObject("Separator")->Index();
+        return row.Child(bar + 1).Find("Words")->Get<Text>()->Content() == std::to_string(stage);
     };
-    CHECK(row() == "12345");
-    Press("Claim");
-    Seconds(2);
-    CHECK(row() == "12345");
-    CHECK_FALSE(pass.IsHaveAnyReward());
-    CHECK_FALSE(FindObject("Claim"));
+    CHECK(isBarBefore(2));
+    Press("Skip");
+    CHECK(pass.stageId == 2);
+    CHECK(isBarBefore(3));
+    CHECK_FALSE(FindObject("Skip")->Get<Button>()->IsInteractable());  // that was the last gem
+
+    row.Child(1).Find("Free")->GetBelow<Button>()->Fire();
+    CHECK(pass.stages[1]->isClaimedFree);
+    CHECK_FALSE(pass.stages[1]->isClaimedVip);
+    CHECK_FALSE(pass.stages[0]->isClaimedFree);
+    CHECK(Coins() == 100);
+    CHECK(Gems() == 2);
 }
 
 TEST_CASE("Twelve toys lie on the Farm, of the kinds that are asked for; a found one is counted on the screen") {
