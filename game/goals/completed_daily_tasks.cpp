@@ -4,8 +4,6 @@
 #include "engine/interface/text.h"
 #include "engine/tweens/tween.h"
 #include "game/goals/daily_tasks.h"
-#include "game/shell/run/application_controller.h"
-#include "game/shell/run/prefabs_container.h"
 #include "game/shell/scenes/load_screen_link.h"
 #include "game/shell/tutorial/tutorial_flow.h"
 
@@ -33,19 +31,18 @@ engine::Routine CompletedDailyTaskMessageController::TellOfEach(float delay) {
     co_await engine::Until([] { return shell::LoadScreenLink::Opacity() == 0; });
     co_await engine::RealSeconds(delay);
     while (const std::optional<DailyTask> task = DailyTasks::TryGetNextDailyTask()) {
-        engine::Object* const shown = shell::MakeFrom(message, shell::ApplicationController::run.uiCanvas.Get());
-        if (!shown) co_return;
-        engine::Text& words = *shown->GetBelow<engine::Text>();
+        engine::Object& shown = engine::Instantiate(*message);
+        engine::Text& words = *shown.GetBelow<engine::Text>();
         words.SetParameter("$", std::to_string(task->targetProgress()));
         words.SetParameter("$$", task->GetSecondParamValue());
         words.SetTerm(task->nameTerm());
-        co_await Tell(shown);
+        co_await Tell(&shown);
     }
 }
 
 engine::Routine CompletedDailyTaskMessageController::Tell(engine::Ref<engine::Object> shown) {
     constexpr Vec2 above(0, 100), below(0, -350);
-    Rectangle& strip = *shown->Child(0).Get<Rectangle>();
+    Rectangle& strip = *shown->Find("Strip")->Get<Rectangle>();
     const auto move = [&strip](Vec2 to, engine::Ease ease) {
         return SlideTo(strip, to, 0.5f).With(ease).Unscaled();
     };

@@ -17,7 +17,7 @@ private:
     engine::Routine TellOfEach(float delay);
     engine::Routine Tell(engine::Ref<engine::Object> shown);
 
-    engine::Ref<engine::Object> message;  // a template of interface/message
+    engine::Ref<engine::Object> message;  // a template with an interface/message
     float startDelay = 1;                 // real seconds, after the cover
     engine::RoutineHandle telling;
 };

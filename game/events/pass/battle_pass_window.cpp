@@ -1,6 +1,7 @@
 #include "game/events/pass/battle_pass_window.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/interface/model_picture.h"
 #include "engine/interface/rectangle.h"
@@ -15,7 +16,6 @@
 #include "game/saving/save_service.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/rating/rate_us_shower.h"
-#include "game/shell/run/clock_text.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::events {
@@ -123,12 +123,13 @@ void BattlePassWindow::UpdateTask() {
 void BattlePassWindow::UpdateTimer() {
     using namespace std::chrono;
     const seconds left = std::max(ceil<seconds>(model->updateTime.Value() - engine::Calendar::now()), seconds(0));
-    if (left < days(1)) return timer->SetText(shell::ClockText(left));
-    timer->SetTerm("UI/EventTimeDayHourMinuteSecond");
-    timer->SetParameter("$", fmt::format("{}", floor<days>(left).count()));
-    timer->SetParameter("%", fmt::format("{:02}", floor<hours>(left).count() % 24));
-    timer->SetParameter("$$", fmt::format("{:02}", floor<minutes>(left).count() % 60));
-    timer->SetParameter("%%", fmt::format("{:02}", left.count() % 60));
+    const std::array parts{std::int64_t{floor<days>(left).count()}, floor<hours>(left).count() % 24, floor<minutes>(left).count() % 60, left.count() % 60};
+    std::size_t part = parts[0] > 0 ? 0 : 1;
+    timer->SetTerm(part == 0 ? "UI/EventTimeDayHourMinuteSecond" : "UI/EventTimeHourMinuteSecond");
+    timer->SetParameter("$", fmt::format("{}", parts[part]));
+    for (const char* const name : {"%", "$$", "%%"}) {
+        if (++part < parts.size()) timer->SetParameter(name, fmt::format("{:02}", parts[part]));
+    }
 }
 
 // The first one with a reward that waits, or the open one.

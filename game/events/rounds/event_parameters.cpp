@@ -2,7 +2,6 @@
 
 #include "engine/objects/object.h"
 #include "game/rewards/cards/money_bonuses.h"
-#include "game/skins/skins_data_base.h"
 
 namespace game::events {
 
@@ -46,12 +45,7 @@ rewards::BonusLook StagedEventParameters::LookOf(int stage, const EventProgress&
     auto* const counted = dynamic_cast<rewards::CountedBonus*>(&reward);
     if (counted && reached.IsClaimed(stage) && reached.Paid(stage) > 0) counted->SetAdjustedCount(reached.Paid(stage));
     else ConfigureBonus(reward);
-    rewards::BonusLook look = reward.GetLook();
-    const auto& skins = skins::SkinsDataBase::LoadFromResources();
-    const bool isWon = stage < reached.StagesDone() || reached.IsClaimed(stage);
-    const bool mayGrow = !isWon && skins.GetOpenedCount() < static_cast<int>(skins.data.size());
-    if (mayGrow && dynamic_cast<rewards::BonusAddZubos*>(&reward)) look.amount += '+';
-    return look;
+    return reward.GetLook();
 }
 
 void StagedEventParameters::Claim(int stage, const EventProgress& reached, std::function<void()> then) const {

@@ -2,10 +2,12 @@
 
 #include "engine/events/event_bus.h"
 #include "engine/interface/button.h"
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
+#include "engine/tweens/tween.h"
 #include "game/events/cycle/event_starter.h"
 #include "game/events/rounds/event_parameters.h"
 #include "game/money/move_money_to_top_bar.h"
@@ -48,11 +50,11 @@ void EventResult::Show(const StagedEventParameters& played, const EventProgress&
     if (timeOut) timeOut->SetActive(!outcome.isWon);
     if (bar) bar->SetRange(0, static_cast<float>(stage.goal));
     ShowReward();
-    ShowCount(outcome.before);
+    if (bar) ShowCount(outcome.before);
     claimButton->clicked.Add(this, &EventResult::ClaimReward);
     homeButton->clicked.Add(this, &EventResult::Leave);
     object.SetActive(true);
-    StartRoutine(CountAnimation());
+    StartRoutine(bar ? CountAnimation() : CountAndFade());
     engine::EventBus::Broadcast(shell::GameEvents::FinishAdditionalZubos);
 }
 
@@ -64,7 +66,6 @@ void EventResult::ShowReward() {
 }
 
 void EventResult::ShowCount(int count) {
-    if (!bar) return counter->SetText(fmt::format("x{}", count));
     const int goal = event->stages[outcome.stage].goal;
     bar->SetSilently(static_cast<float>(std::min(count, goal)));
     counter->SetText(fmt::format("{}/{}", std::min(count, goal), goal));
@@ -78,6 +79,20 @@ engine::Routine EventResult::CountAnimation() {
     }
     ShowCount(outcome.count);
     doneCheck->SetActive(outcome.isWon);
+}
+
+engine::Routine EventResult::CountAndFade() {
+    using engine::CanvasGroup;
+    auto& look = counter->object.GetOrAdd<CanvasGroup>();
+    counter->SetText("");
+    if (!outcome.isWon) co_return;
+    co_await engine::RealSeconds(countDelay);
+    for (int count = 1; count <= event->stages[outcome.stage].goal; ++count) {
+        counter->SetText(fmt::format("x{}", count));
+        co_await engine::NextFrame();
+    }
+    co_await engine::TweenTo(look, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0, 1).With(engine::Ease::Linear).Unscaled();
+    doneCheck->SetActive(true);
 }
 
 // A click in the frame of the claim is too late for anything else.

@@ -5,6 +5,7 @@
 
 #include "engine/flow/wait.h"
 #include "engine/interface/canvas.h"
+#include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/text.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/progress/task_name_connector.h"
@@ -18,7 +19,6 @@ namespace game::rounds {
 
 void RoundMessage::Describe(engine::Fields<RoundMessage>& fields) {
     fields("words", &RoundMessage::words).Required();
-    fields("ignoreTimeScale", &RoundMessage::ignoreTimeScale);
 }
 
 bool RoundMessage::MakeSaid(const std::string& term) {
@@ -43,11 +43,26 @@ void RoundMessage::Answer(const std::string& term) {
 }
 
 engine::Object* RoundMessage::Praise(const progress::TaskData& task) {
-    RoundMessage* const message = Make(shell::ApplicationController::run.prefabs->taskMessageGame);
+    engine::Object* const root = LocalInformation::display.Root();
+    engine::Object* const made = root ? shell::MakeFrom(shell::ApplicationController::run.prefabs->taskMessageGame, root) : nullptr;
+    auto* const message = made ? made->Get<RoundMessage>() : nullptr;
     if (!message) return nullptr;
     progress::TaskNameConnector::ChangeTaskName(task, *message->words);
-    message->StartRoutine(message->BeRead({}));
-    return &message->object;
+    message->StartRoutine(message->SlideInAndOut());
+    return made;
+}
+
+engine::Routine RoundMessage::SlideInAndOut() {
+    auto& banner = *object.Get<engine::Rectangle>();
+    const float x = banner.AnchoredPosition().x;
+    const engine::Vec2 above(x, 100), below(x, -350);
+    banner.SetAnchoredPosition(below);
+    place = banner.OnScreen();
+    banner.SetAnchoredPosition(above);
+    SlideTo(banner, below, 0.5f).With(engine::Ease::BackOut).Unscaled();
+    co_await engine::RealSeconds(1.5);
+    co_await SlideTo(banner, above, 0.5f).With(engine::Ease::QuartIn).Unscaled();
+    engine::DestroyAtFrameEnd(&object);
 }
 
 RoundMessage* RoundMessage::Make(const engine::Ref<engine::Object>& look) {

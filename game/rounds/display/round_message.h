@@ -25,7 +25,7 @@ public:
     // One at a time: the last one makes room. It may be about a hole of this name.
     static void Say(const std::string& term, std::function<void()> then = {}, std::string_view name = {});
     static void Answer(const std::string& term);  // to a tap: also while the round waits
-    // A task that is done, on a banner. It outlasts the round, whose end finishes some. Null without a display.
+    // A task that is done, on a banner that slides in and out again, whether the round waits or not. Null without a display.
     static engine::Object* Praise(const progress::TaskData& task);
 
     static void Describe(engine::Fields<RoundMessage>& fields);
@@ -34,6 +34,7 @@ private:
     static RoundMessage* Make(const engine::Ref<engine::Object>& look);
     static bool MakeSaid(const std::string& term);
     engine::Routine BeRead(std::function<void()> then);
+    engine::Routine SlideInAndOut();
 
     engine::Ref<engine::Text> words;
     bool ignoreTimeScale = false;

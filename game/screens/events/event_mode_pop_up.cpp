@@ -56,25 +56,37 @@ void EventRewardView::ShowStage(const StagedEventParameters& event, const EventP
 
 void EventRewardView::SetState(EventStepState state) {
     unlocking.Stop();
-    if (auto* const look = availableState->Get<CanvasGroup>()) look->SetAlpha(1);
+    availableState->transform.SetLocalScale(1);
+    for (const Ref<engine::Object>& look : {availableState, inactiveState}) look->GetOrAdd<CanvasGroup>().SetAlpha(1);
     inactiveState->SetActive(state == EventStepState::Inactive);
     availableState->SetActive(state == EventStepState::Available);
     activeState->SetActive(state == EventStepState::Active);
     doneState->SetActive(state == EventStepState::Done);
 }
 
-void EventRewardView::PlayUnlockingAnimation(float seconds) {
-    SetState(EventStepState::Available);
-    unlocking = StartRoutine(UnlockingAnimation(seconds));
-}
+void EventRewardView::PlayUnlockingAnimation() { unlocking = StartRoutine(UnlockingAnimation()); }
+void EventRewardView::PlayActiveStateAnimation() { unlocking = StartRoutine(ActiveStateAnimation()); }
 
-engine::Routine EventRewardView::UnlockingAnimation(float seconds) {
-    auto& look = availableState->GetOrAdd<CanvasGroup>();
-    inactiveState->SetActive(true);
-    look.SetAlpha(0);
-    co_await engine::TweenTo(look, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 1, seconds).Unscaled();
+engine::Routine EventRewardView::UnlockingAnimation() {
+    constexpr float seconds = 0.5f;
+    availableState->SetActive(true);
+    const auto grow = [this](float height) { availableState->transform.SetLocalScale({1, height, 1}); };
+    grow(0);
+    co_await engine::RealSeconds(seconds);
+    engine::TweenTo(*inactiveState->Get<CanvasGroup>(), &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0, seconds).With(engine::Ease::Linear).Unscaled();
+    co_await engine::TweenValue(this, 0.0f, 1.0f, seconds, grow).With(engine::Ease::Linear).Unscaled();
     inactiveState->SetActive(false);
 }
+
+engine::Routine EventRewardView::ActiveStateAnimation() {
+    auto& look = *availableState->Get<CanvasGroup>();
+    availableState->SetActive(true);
+    look.SetAlpha(0);
+    co_await engine::TweenTo(look, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 1, 1).With(engine::Ease::Linear).Unscaled();
+    inactiveState->SetActive(false);
+}
+
+engine::Vec3 EventRewardView::ClaimPlace() const { return claimRewardButton->transform.Position(); }
 
 void EventModePopUp::Describe(engine::Fields<EventModePopUp>& fields) {
     fields("titleText", &EventModePopUp::_titleText).Required();
@@ -93,7 +105,6 @@ void EventModePopUp::Describe(engine::Fields<EventModePopUp>& fields) {
     fields("claimButton", &EventModePopUp::claimButton);
     fields("claimIcon", &EventModePopUp::claimIcon);
     fields("claimText", &EventModePopUp::claimText);
-    fields("giftIcon", &EventModePopUp::giftIcon);
     fields("completeMark", &EventModePopUp::completeMark).Required();
     fields("overMark", &EventModePopUp::overMark);
     fields("rewardViews", &EventModePopUp::_rewardViews);
@@ -123,7 +134,7 @@ void EventModePopUp::Connect(EventModeUIHandler& value) {
     money::Money::hardMoney->onUpdateCount.AddFunction(this, [this](int) {
         if (IsShowed()) ShowTime(handler->Look());
     });
-    if (claimButton) claimButton->clicked.Add(this, &EventModePopUp::ClaimNext);
+    if (claimButton) claimButton->clicked.AddFunction(this, [this] { ClaimReward(handler->kind.progress->CurrentStage()); });
     for (std::size_t i = 0; i < _rewardViews.size(); ++i) {
         _rewardViews[i]->Init([this, stage = static_cast<int>(i)] { ClaimReward(stage); });
     }
@@ -145,7 +156,6 @@ void EventModePopUp::Show() {
 
 // The stage that was won last is walked along the track, as soon as somebody can see it, and the next one opens.
 engine::Routine EventModePopUp::ShowAdvance(int reached) {
-    constexpr float seconds = 1;
     const bool isToGift = reached == EventProgress::stages;
     const Ref<EventRewardView> marker = isToGift ? giftView : stageViews.at(reached), card = isToGift ? nullptr : _rewardViews.at(reached);
     const float to = _progressSlider->Value(), step = (1 - firstStep) / EventProgress::stages;
@@ -155,11 +165,10 @@ engine::Routine EventModePopUp::ShowAdvance(int reached) {
     }
     if (card) card->SetState(EventStepState::Inactive);
     co_await shell::LoadScreenLink::WaitHiding();
-    co_await engine::RealSeconds(0.5);
-    if (card) card->PlayUnlockingAnimation(seconds);
+    if (card) card->PlayUnlockingAnimation();
     if (reached == 0) co_return;
-    co_await engine::TweenTo(*_progressSlider, &engine::Slider::Value, &engine::Slider::SetSilently, to, seconds).Unscaled();
-    if (!isToGift) marker->PlayUnlockingAnimation(seconds);
+    co_await engine::TweenTo(*_progressSlider, &engine::Slider::Value, &engine::Slider::SetSilently, to, 1).With(engine::Ease::Linear).Unscaled();
+    if (!isToGift) marker->PlayActiveStateAnimation();
     else if (!handler->kind.progress->IsGiftClaimed()) marker->SetState(EventStepState::Active);
 }
 
@@ -198,6 +207,9 @@ void EventModePopUp::ShowStages() {
     _progressSlider->SetRange(0, static_cast<float>(stage.goal));
     _progressSlider->SetSilently(static_cast<float>(found));
     progressText->SetText(fmt::format("{}/{}", found, stage.goal));
+    const rewards::BonusLook reward = event.LookOf(current, reached);
+    claimIcon->SetSprite(reward.icon);
+    claimText->SetText(reward.amount);
     if (item && stage.picture) item->SetSubject(stage.picture.Get());
     if (taskText) {
         taskText->SetTerm(stage.taskTerm.term);
@@ -205,43 +217,28 @@ void EventModePopUp::ShowStages() {
     }
 }
 
-// The first stage that is won and not taken, or the gift behind the last one; -1 if nothing waits.
-int EventModePopUp::StepToClaim() const {
-    const EventProgress* const reached = handler->kind.progress;
-    if (!reached || handler->HasEnded() || !reached->IsRewardWaiting()) return -1;
-    int step = 0;
-    while (step < reached->StagesDone() && reached->IsClaimed(step)) ++step;
-    return step;
-}
-
-void EventModePopUp::UpdateClaimButton() {
-    const int step = StepToClaim();
-    if (step == EventProgress::stages) {
-        claimIcon->SetSprite(giftIcon);
-        return claimText->SetTerm("Rewards/Take");
-    }
-    const rewards::BonusLook look = Stages()->LookOf(step, *handler->kind.progress);
-    claimIcon->SetSprite(look.icon);
-    claimText->SetText(look.amount);
+bool EventModePopUp::IsStageWaiting() const {
+    if (!claimButton || handler->HasEnded()) return false;
+    const EventProgress& reached = *handler->kind.progress;
+    return reached.CurrentStage() < reached.StagesDone() && !reached.IsClaimed(reached.CurrentStage());
 }
 
 void EventModePopUp::ShowTime(const EventLook& look) {
     if (!IsShowed()) return;
     const bool isOpen = !look.isOver && look.mayPlay;
-    const bool isRewardFirst = claimButton && !isOpen && StepToClaim() >= 0;
+    const bool isStageWaiting = IsStageWaiting();
+    const bool isUnfinished = look.isOver && Stages() && !handler->kind.progress->IsCompleted();
     _durationTextObject->SetActive(!look.isOver);
-    _inPopUpTimerLabel->SetTerm(look.mayPlay || isRewardFirst ? "Events/EndsIn" : "Events/NextIn");
+    _inPopUpTimerLabel->SetTerm(look.mayPlay || isStageWaiting ? "Events/EndsIn" : "Events/NextIn");
     ShowEventTime(*_inPopUpTimer, look.durationLeft);
     _playEventMode->object.SetActive(isOpen && !look.isPaused);
     _playEventMode->SetInteractable(!_isPlaying);
     _cooldownTextObject->SetActive(isOpen && look.isPaused);
     ShowEventTime(*_cooldownText, look.cooldownLeft);
     _skipCooldownButton->SetInteractable(!_isPlaying && money::Money::hardMoney->CheckIsHave(EventModeUIHandler::SkipCooldownPrice()));
-    if (claimButton) claimButton->object.SetActive(isRewardFirst);
-    if (isRewardFirst) UpdateClaimButton();
-    const bool isUnfinished = look.isOver && Stages() && !handler->kind.progress->IsCompleted();
-    completeMark->SetActive(!isOpen && !isRewardFirst && !isUnfinished);
-    if (overMark) overMark->SetActive(!isRewardFirst && isUnfinished);
+    if (claimButton) claimButton->object.SetActive(isStageWaiting);
+    completeMark->SetActive(!isOpen && !isUnfinished && !look.isRewardWaiting);
+    if (overMark) overMark->SetActive(!isStageWaiting && isUnfinished);
 }
 
 void EventModePopUp::Play() {
@@ -259,8 +256,9 @@ void EventModePopUp::SkipCooldownForHard() {
 void EventModePopUp::ClaimReward(int stage) {
     const EventProgress* const reached = handler->kind.progress;
     if (handler->HasEnded() || reached->IsClaimed(stage) || stage >= reached->StagesDone()) return;
-    rewards::ShowClaimed(_rewardViews[stage]->transform.Position());
-    const money::CollectedFrom here(_rewardViews[stage]->transform.Position());
+    const engine::Vec3 here = claimButton ? claimButton->transform.Position() : _rewardViews[stage]->ClaimPlace();
+    const money::CollectedFrom button(here);
+    rewards::ShowClaimed(here);
     Stages()->Claim(stage, *reached, [popUp = Ref(this)] {
         if (!popUp) return;
         popUp->Refresh();
@@ -281,12 +279,6 @@ void EventModePopUp::ClaimGift() {
         popUp->Refresh();
         popUp->handler->OnClaimReward();
     });
-}
-
-void EventModePopUp::ClaimNext() {
-    const int step = StepToClaim();
-    if (step == EventProgress::stages) ClaimGift();
-    else if (step >= 0) ClaimReward(step);
 }
 
 }

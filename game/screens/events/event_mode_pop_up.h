@@ -10,7 +10,6 @@ class Button;
 class Image;
 class ModelPicture;
 class Slider;
-class Sprite;
 class Text;
 }
 namespace utilities::animations {
@@ -38,11 +37,14 @@ public:
     void Init(std::function<void()> onClaim);
     void ShowStage(const events::StagedEventParameters& event, const events::EventProgress& reached, int stage);
     void SetState(EventStepState state);
-    // From a later stage to the next one.
-    void PlayUnlockingAnimation(float seconds);
+    // From a later stage to the next one: on its card, and on its marker.
+    void PlayUnlockingAnimation();
+    void PlayActiveStateAnimation();
+    engine::Vec3 ClaimPlace() const;
 
 private:
-    engine::Routine UnlockingAnimation(float seconds);
+    engine::Routine UnlockingAnimation();
+    engine::Routine ActiveStateAnimation();
 
     engine::Ref<engine::ModelPicture> picture;
     engine::Ref<engine::Text> goalText;
@@ -76,9 +78,7 @@ private:
     void SkipCooldownForHard();
     void ClaimReward(int stage);
     void ClaimGift();
-    int StepToClaim() const;
-    void ClaimNext();
-    void UpdateClaimButton();
+    bool IsStageWaiting() const;  // for the button that takes the stage at hand
     engine::Routine ShowAdvance(int reached);
 
     EventModeUIHandler* handler = nullptr;
@@ -98,10 +98,9 @@ private:
     engine::Ref<engine::Text> _cooldownText;
     engine::Ref<engine::Button> _skipCooldownButton;
     engine::Ref<engine::Text> price;
-    engine::Ref<engine::Button> claimButton;  // when there is nothing to play, and something to take
+    engine::Ref<engine::Button> claimButton;  // of kinds that go on once the stage at hand is taken, and have none on its card
     engine::Ref<engine::Image> claimIcon;
     engine::Ref<engine::Text> claimText;
-    const engine::Sprite* giftIcon = nullptr;  // on that button, for the one at the end of the track
     engine::Ref<engine::Object> completeMark;
     engine::Ref<engine::Object> overMark;  // the time ran out before
 

@@ -182,8 +182,6 @@ TEST_CASE_FIXTURE(RewardWorld,
     for (std::size_t i = 1; i < skins.size(); ++i) skins[i].skinType = game::skins::SkinType::Closed;
     CHECK(event.LookOf(0, progress).amount == "x900");
     progress.Reset();
-    CHECK(event.LookOf(0, progress).amount == "x200+");
-    progress.OnStageWon(0);
     CHECK(event.LookOf(0, progress).amount == "x200");
 }
 
@@ -196,10 +194,9 @@ TEST_CASE_FIXTURE(EventWorld, "What was won can be taken as long as the window i
     map->Find("Doors")->Child(0).Get<Button>()->Fire();
     Frames(2);
     WaitOnMap(72h + 1s);
-    Button& take = *FindObject("Lead")->Find("Claim")->Get<Button>();
-    take.Fire();
+    FindObject("Card 1")->Find("Take")->Get<Button>()->Fire();
     CHECK(Coins() == 100 + 200);
-    take.Fire();
+    FindObject("Gift")->Find("Won")->Get<Button>()->Fire();
     Frames(2);
     Press("Take");
     CHECK(Gems() == 17);

@@ -158,8 +158,7 @@ const DailyTask& AskFor(RewardWorld& world, DailyTaskType type, int variant) {
 TEST_CASE_FIXTURE(RewardWorld, "What was done today is told at once, one after the other") {
     game::shell::UserStatsPrefs::WinsCount.Set(100);
     DailyTasks::Initialize();
-    PlaceAuthored(R"(<object name="Screen"> <Canvas/> <CompletedDailyTaskMessageController message="menus/done" startDelay="0"/> </object>)");
-    game::shell::ApplicationController::run.uiCanvas = engine::FindObject("Screen");
+    PlaceAuthored(R"(<object name="Screen"> <CompletedDailyTaskMessageController message="menus/done" startDelay="0"/> </object>)");
     Seconds(1);
     const int window = game::shell::ApplicationController::run.backButton.AddOnPress([] {});  // it lies above
     CompleteToday();
