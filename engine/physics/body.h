@@ -25,8 +25,7 @@ public:
     bool IsKinematic() const { return isKinematic; }
     void SetKinematic(bool value);  // a body that turns dynamic starts at rest
 
-    // The pull comes on top of gravity while it is switched on.
-    void SetPulled(bool value) { isPulled = value; }
+    void SetPull(Vec3 value) { pull = value; }  // units/s², on top of gravity
 
     // Units and degrees a second. A kinematic body has none and takes none.
     Vec3 Velocity() const;
@@ -42,8 +41,6 @@ public:
         fields("isKinematic", &Body::isKinematic);
         fields("mass", &Body::mass).Range(0.001, 100000);
         fields("friction", &Body::friction).Range(0, 10);
-        fields("pull", &Body::pull);
-        fields("isPulled", &Body::isPulled);
     }
 
     void OnEnabled() override;
@@ -70,8 +67,7 @@ private:
     bool isKinematic = true;
     float mass = 1;
     float friction = 0.4f;
-    Vec3 pull{0};  // units/s²
-    bool isPulled = false;
+    Vec3 pull{0};
 
     float hasRested = 0;  // seconds
     bool isMovedByScript = false;

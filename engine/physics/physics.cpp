@@ -65,7 +65,7 @@ void Physics::Step() {
     simulation.OpenGround();
     for (Body* body : simulation.bodies) {
         if (body->isMovedByScript) body->FollowObject();
-        if (body->isPulled) body->moving->applyCentralForce(ToBullet(body->pull * body->mass));
+        body->moving->applyCentralForce(ToBullet(body->pull * body->mass));
     }
     simulation.world.stepSimulation(Time::physicsStep, 0);
     for (Body* body : simulation.bodies) body->MoveObject();

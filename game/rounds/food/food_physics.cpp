@@ -6,6 +6,7 @@
 #include "engine/physics/collider.h"
 #include "engine/physics/swallowing.h"
 #include "engine/time/time.h"
+#include "game/rounds/food/foods_system.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/food/tumble.h"
 #include "game/rounds/holes/player_control.h"
@@ -43,7 +44,7 @@ void FoodPhysics::Slim() { box->SetSize(ownSize * Vec3(0.65f, 1, 0.65f)); }
 void FoodPhysics::SetActivePhysics(bool value) {
     if (!value && box->Size() != ownSize) box->SetSize(ownSize);
     body->SetKinematic(!value);
-    body->SetPulled(value);
+    body->SetPull(value ? FoodsParameters::LoadFromResources()->pull : Vec3(0));
 }
 
 void FoodPhysics::EnablePhysics() {

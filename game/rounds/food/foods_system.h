@@ -30,9 +30,13 @@ class FoodsParameters : public engine::Asset, public virtual framework::IDepende
 public:
     static constexpr const char* resource = "FoodsParameters";
     static FoodsParameters* LoadFromResources() { return engine::Resources::Load<FoodsParameters>(); }
-    static void Describe(engine::Fields<FoodsParameters>& fields) { fields("marker", &FoodsParameters::marker).Required(); }
+    static void Describe(engine::Fields<FoodsParameters>& fields) {
+        fields("marker", &FoodsParameters::marker).Required();
+        fields("pull", &FoodsParameters::pull);
+    }
 
     engine::Ref<engine::Object> marker;  // template
+    engine::Vec3 pull{0};                // on each thing while it stands and falls by itself; units/s², on top of gravity
 };
 
 class FoodsSystem final : public virtual framework::IController, public framework::IBeginPlay {

@@ -43,6 +43,27 @@ TEST_CASE("A small hole that is parked under a building for ten seconds doesn't 
     }
 }
 
+TEST_CASE("A hole that rushes past below a bale or a horse, which only just fit, has them") {
+    constexpr float fast = 14;  // units a second, with a quick skin
+    int left = 0;
+    for (const char* name : {"farm/hay-bale", "farm/horse"}) {
+        for (float yaw = 5; yaw < 180; yaw += 22.5f) {
+            for (const float aside : {0.0f, 0.5f, 1.0f, 1.5f}) {
+                RoundWorld world;
+                const Object& thing = Instantiate(*Resources::Load<Object>(name), Vec3(0), FromAngles(Vec3(0, yaw, 0)));
+                world.StartFood(const_cast<Object&>(thing));
+                PlayerControl& player = world.PutPlayer(4, {-10, 0, aside});
+                for (int frame = 0; frame < 90; ++frame) {
+                    player.transform.Translate(right * (fast / 60));
+                    world.Frames(1);
+                }
+                if (thing.Get<ObjScore>()->isActive) ++left;
+            }
+        }
+    }
+    CHECK(left <= 2);  // of 64
+}
+
 TEST_CASE("What a passing hole has only tipped comes to rest, standing or lying") {
     int tipped = 0;
     for (const float speed : {10.0f, 15.0f, 20.0f}) {

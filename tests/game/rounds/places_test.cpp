@@ -35,6 +35,13 @@ const ObjScore& Put(const std::string& name, Vec3 angles, Vec3 place = Vec3(0)) 
     return *thing.Get<ObjScore>();
 }
 
+// A hole that loosens things as the player's does, and many of them at once.
+Object& MakeHole(float scale, Vec3 position = Vec3(0)) {
+    Object& hole = yard::MakeHole(scale, position);
+    hole.Get<NearVolume>()->reached.AddFunction(&hole, [](Object& near) { near.Get<ObjScore>()->physics.SetActivePhysics(true); });
+    return hole;
+}
+
 float LimitOf(int level) { return game::rounds::LocalInformation::round.place->levelsLimits.at(level); }
 
 ObjScore& FindFood(const PlaceWorld& place, std::string_view name) {
@@ -165,7 +172,7 @@ TEST_CASE("A hole swallows everything of its own level") {
         RoundWorld world;
         const ObjScore& food = Put(name, {0, 20, 0});
         INFO(name);
-        yard::MakeHole(LimitOf(food.foodLevel));
+        MakeHole(LimitOf(food.foodLevel));
         world.Seconds(4);
         CHECK(yard::IsEaten(food.object));
     }
@@ -181,7 +188,7 @@ TEST_CASE("A growing hole eats the Castle's dragon from the tip of his tail to h
     }
     REQUIRE(dragon.size() == 44);
     std::ranges::reverse(dragon);
-    Object& hole = yard::MakeHole(LimitOf(0));
+    Object& hole = MakeHole(LimitOf(0));
     const auto stayAt = [&](const Standing& piece) {
         const Vec3 there = piece.food->transform.Position();  // the one before it may have dragged it along
         hole.transform.SetPosition({there.x, 0, there.z});
@@ -212,7 +219,7 @@ TEST_CASE(
         const auto park = [&](float radius, Vec3 from) {
             const Vec3 place = Vec3(static_cast<float>(parked.size()), 0, 0) * apart;
             parked.push_back(&Put(name, Vec3(0), place));
-            yard::MakeHole(radius / perSize, place + from);
+            MakeHole(radius / perSize, place + from);
         };
         const float belowEnd = food.physics.PitBelowEnd();
         const Vec3 toCorner = food.physics.Size() / 2.0f;
