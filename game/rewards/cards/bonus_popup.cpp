@@ -74,7 +74,7 @@ BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound, std::optional<engi
 
 engine::Routine BonusPopup::ComeToChoice() {
     co_await engine::NextFrame();  // by then its maker hears of the claim
-    TakeAnywhere();
+    _doubleOffer->IsActive() ? ShowAtOnce() : GetBonus();
 }
 
 void BonusPopup::ShowWhatDoubles() {
@@ -135,10 +135,15 @@ void BonusPopup::GetBonus() {
     if (!std::exchange(isClaimed, true)) GiveAll(false);
 }
 
-// Who aims at the film and misses it must not lose it. Who can't wait has the cards and the buttons at once.
+// Who aims at the film and misses it must not lose it, and nobody takes what he hasn't seen yet.
 void BonusPopup::TakeAnywhere() {
+    const bool isSeen = _claimBonusButton->object.Parent()->Get<engine::CanvasGroup>()->Alpha() > 0;
+    if (isSeen && !_doubleOffer->IsActive()) return GetBonus();
+    ShowAtOnce();
+}
+
+void BonusPopup::ShowAtOnce() {
     using utilities::animations::DoAnimation;
-    if (!_doubleOffer->IsActive()) return GetBonus();
     for (const engine::Object* const part : {present.Get(), bonusRoot.Get(), _doubleOffer.Get(), _claimBonusButton->object.Parent()}) {
         for (DoAnimation* const arrival : part->GetAllBelow<DoAnimation>()) arrival->Kill(true);
     }

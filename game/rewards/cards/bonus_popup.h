@@ -47,6 +47,7 @@ private:
     static void Give(const Bonuses& bonuses, bool isMultiplied);
     static void Tell(const Callbacks& callbacks);
     void ShowWhatDoubles();
+    void ShowAtOnce();
     void GiveAll(bool isMultiplied);
     void OnBonusCollected(engine::Object& card);
     engine::Routine ComeToChoice();

@@ -29,7 +29,13 @@ TEST_CASE_FIXTURE(RewardWorld, "Rewards in a pop-up are taken once, or doubled o
         show();
         Frames(2);
         CHECK_FALSE(FindObject("Double"));
-        Press("Take");
+        SUBCASE("by the button") { Press("Take"); }
+        SUBCASE("by taps beside it, once they can be seen") {
+            Press("Anywhere");
+            Frames(2);
+            CHECK(Coins() == 100);
+            Press("Anywhere");
+        }
         CHECK(Coins() == 160);
     }
     SUBCASE("two fingers on both buttons") {
