@@ -6,7 +6,7 @@
 
 namespace game::skins {
 
-// Marks of what the player hasn't looked at yet, or knows by now.
+// Marks of what the player hasn't looked at yet.
 struct SkinsHintsPrefs {
     static void SaveCardHintActive(int skinId, bool value) { engine::Preferences::SetBool(CardKey(skinId), value); }
     static bool LoadCardHintActive(int skinId) { return engine::Preferences::GetBool(CardKey(skinId)); }
@@ -15,14 +15,9 @@ struct SkinsHintsPrefs {
     static void SaveLvlUpSkinActive(bool value) { canLevelUp.Set(value); }
     static bool LoadLvlUpSkinActive() { return canLevelUp.Get(); }
 
-    // In how many rounds words have said what this skin can do.
-    static void SaveRoundsTold(int skinId, int value) { engine::Preferences::SetInt(ToldKey(skinId), value); }
-    static int LoadRoundsTold(int skinId) { return engine::Preferences::GetInt(ToldKey(skinId)); }
-
 private:
     static constexpr engine::Preference<bool> isNew{"NewSkinHint"};
     static constexpr engine::Preference<bool> canLevelUp{"LvlUpSkinHint", true};
-    static std::string ToldKey(int skinId) { return fmt::format("AbilityRoundsTold_{}", skinId); }
     static std::string CardKey(int skinId) { return fmt::format("IsSkinCardWarning_{}", skinId); }
 };
 

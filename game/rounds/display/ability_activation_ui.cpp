@@ -3,19 +3,15 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/model_picture.h"
 #include "engine/time/time.h"
-#include "engine/tweens/transform_tweens.h"
 #include "game/rounds/display/round_message.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/run/application_controller.h"
 #include "game/skins/ability.h"
 #include "game/skins/skins_data_base.h"
-#include "game/skins/skins_hints_prefs.h"
 #include "utilities/animations/do_animation.h"
 
 namespace game::rounds {
-
-using skins::SkinsHintsPrefs;
 
 namespace {
 
@@ -41,11 +37,6 @@ void AbilityActivationIco::OnDestroyed() {
 void AbilityActivationIco::Show(const skins::BaseSkin& skin) {
     object.SetActive(skin.IsHaveAbility());
     if (skin.IsHaveAbility()) _picture->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
-}
-
-void AbilityActivationIco::Jump() {
-    engine::Tweens::Complete(object);
-    PunchScale(transform, engine::Vec3(0.4f), 0.6f);
 }
 
 void AbilityActivationIco::OnAbilityActivated(bool isContinues) {
@@ -99,8 +90,6 @@ void RevengeSpiritFog::Hide() {
 
 void AbilityActivationUI::Describe(engine::Fields<AbilityActivationUI>& fields) {
     fields("spiritFog", &AbilityActivationUI::_spiritFog).Required();
-    fields("roundsInWords", &AbilityActivationUI::roundsInWords).Range(0, 1000);
-    fields.Operation("Explain", &AbilityActivationUI::Explain);
 }
 
 void AbilityActivationUI::OnCreated() { LocalInformation::abilityActivationUI = this; }
@@ -118,14 +107,15 @@ void AbilityActivationUI::CheckIcons() {
 
 void AbilityActivationUI::OnAbilityActivated(const skins::ISkinAbility& ability, bool isContinues) {
     for (const auto& icon : _icons) icon->OnAbilityActivated(isContinues);
+    if (!object.IsActive()) return;
     const auto& player = LocalInformation::player;
     if (isContinues && player && player->isSpirit()) {
         _spiritFog->Show();
-        Tell([fog = _spiritFog] {
+        StartRoutine(Tell([fog = _spiritFog] {
             if (fog) fog->ShowText();
-        });
-    } else if (ability.rarity() != skins::RarityType::Frequent || !_isActivated) {
-        Tell();
+        }));
+    } else if (ability.rarity() != skins::RarityType::Frequent || !std::exchange(_isActivated, true)) {
+        StartRoutine(Tell());
     }
 }
 
@@ -137,22 +127,10 @@ void AbilityActivationUI::OnAbilityCanceled(const skins::ISkinAbility&) {
     for (const auto& icon : _icons) icon->OnAbilityCanceled();
 }
 
-void AbilityActivationUI::Tell(std::function<void()> then) {
-    const skins::SkinsDataBase& skins = *shell::ApplicationController::run.skinsData;
-    const skins::BaseSkin& skin = skins.data.at(skins.selectedSkin);
-    if (!object.IsActive() || !skin.ability) return;
-    const int told = SkinsHintsPrefs::LoadRoundsTold(skins.selectedSkin);
-    if (!std::exchange(_isActivated, true) && told < roundsInWords) {
-        SkinsHintsPrefs::SaveRoundsTold(skins.selectedSkin, told + 1);
-        return RoundMessage::Say(skin.ability->description, std::move(then));
-    }
-    for (const auto& icon : _icons) icon->Jump();
-    if (then) then();
-}
-
-void AbilityActivationUI::Explain() {
+engine::Routine AbilityActivationUI::Tell(std::function<void()> then) {
+    co_await engine::Seconds(0.05);
     const skins::BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
-    if (skin.ability) RoundMessage::Answer(skin.ability->description);
+    if (skin.ability) RoundMessage::Say(skin.ability->description, std::move(then));
 }
 
 void AbilityActivationUI::ResetView() {

@@ -27,7 +27,6 @@ public:
     void OnAbilityDeactivated() { FadeOut(); }
     void OnAbilityCanceled();
     void Show(const skins::BaseSkin& skin);
-    void Jump();
 
     static void Describe(engine::Fields<AbilityActivationIco>& fields);
     void OnStarted() override;
@@ -58,14 +57,13 @@ private:
     engine::Ref<utilities::animations::DoAnimation> _playingSpiritTextAnimation;
 };
 
-// Tells when the ability of the player's skin acts: in words, once a round, as long as the skin is new; then its sign jumps.
+// Tells when the ability of the player's skin acts: its sign shines, and words say what it does, of a frequent one once a round.
 class AbilityActivationUI : public engine::Component {
 public:
     void OnAbilityActivated(const skins::ISkinAbility& ability, bool isContinues);  // true: it says when it ends
     void OnAbilityDeactivated(const skins::ISkinAbility& ability);
     void OnAbilityCanceled(const skins::ISkinAbility& ability);
     void ResetView();
-    void Explain();  // a tap on its sign
 
     void AddIco(AbilityActivationIco& icon);
     void RemoveIco(AbilityActivationIco& icon);
@@ -75,12 +73,11 @@ public:
 
 private:
     void CheckIcons();
-    void Tell(std::function<void()> then = {});  // what the skin can do
+    engine::Routine Tell(std::function<void()> then = {});
 
     engine::Ref<RevengeSpiritFog> _spiritFog;
     std::vector<engine::Ref<AbilityActivationIco>> _icons;
-    int roundsInWords = 3;      // for each skin
-    bool _isActivated = false;  // it has been told in this round
+    bool _isActivated = false;  // a frequent one has been told in this round
 };
 
 }

@@ -21,25 +21,14 @@ void RoundMessage::Describe(engine::Fields<RoundMessage>& fields) {
     fields("words", &RoundMessage::words).Required();
 }
 
-bool RoundMessage::MakeSaid(const std::string& term) {
+void RoundMessage::Say(const std::string& term, std::function<void()> then, std::string_view name) {
     if (said) engine::Destroy(&said->object);
     said = Make(shell::ApplicationController::run.prefabs->roundMessage);
-    if (!said) return false;
+    if (!said) return;
     LocalInformation::display.displays.push_back(&said->object);
     said->words->SetTerm(term);
-    return true;
-}
-
-void RoundMessage::Say(const std::string& term, std::function<void()> then, std::string_view name) {
-    if (!MakeSaid(term)) return;
     said->words->SetParameter("$", name);
     said->StartRoutine(said->BeRead(std::move(then)));
-}
-
-void RoundMessage::Answer(const std::string& term) {
-    if (!MakeSaid(term)) return;
-    said->ignoreTimeScale = true;
-    said->StartRoutine(said->BeRead({}));
 }
 
 engine::Object* RoundMessage::Praise(const progress::TaskData& task) {
@@ -83,15 +72,9 @@ RoundMessage* RoundMessage::Make(const engine::Ref<engine::Object>& look) {
 engine::Routine RoundMessage::BeRead(std::function<void()> then) {
     constexpr float look = 1, perWord = 0.27f;  // seconds
     const auto count = std::ranges::count(words->PlainText(), ' ') + 1;
-    const engine::Clock clock = ignoreTimeScale ? engine::Clock::Real : engine::Clock::Game;  // while the round waits, words do
-    const auto scaleTo = [this](float scale, float duration) {
-        auto tween = ScaleTo(transform, scale, duration);
-        if (ignoreTimeScale) tween.Unscaled();
-        return tween;
-    };
-    scaleTo(1, 0.3f).FromNow(0).With(engine::Ease::BackOut);
-    co_await engine::Seconds(look + perWord * static_cast<float>(count), clock);
-    co_await scaleTo(0, 0.2f).With(engine::Ease::BackIn);
+    ScaleTo(transform, 1, 0.3f).FromNow(0).With(engine::Ease::BackOut);
+    co_await engine::Seconds(look + perWord * static_cast<float>(count));
+    co_await ScaleTo(transform, 0, 0.2f).With(engine::Ease::BackIn);
     if (then) then();
     engine::DestroyAtFrameEnd(&object);
 }

@@ -24,7 +24,6 @@ class RoundMessage : public engine::Component {
 public:
     // One at a time: the last one makes room. It may be about a hole of this name.
     static void Say(const std::string& term, std::function<void()> then = {}, std::string_view name = {});
-    static void Answer(const std::string& term);  // to a tap: also while the round waits
     // A task that is done, on a banner that slides in and out again, whether the round waits or not. Null without a display.
     static engine::Object* Praise(const progress::TaskData& task);
 
@@ -32,12 +31,10 @@ public:
 
 private:
     static RoundMessage* Make(const engine::Ref<engine::Object>& look);
-    static bool MakeSaid(const std::string& term);
     engine::Routine BeRead(std::function<void()> then);
     engine::Routine SlideInAndOut();
 
     engine::Ref<engine::Text> words;
-    bool ignoreTimeScale = false;
     engine::Area place;  // on the screen, at full size
 
     inline static engine::Ref<RoundMessage> said;
