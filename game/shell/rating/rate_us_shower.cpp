@@ -3,37 +3,24 @@
 #include "engine/objects/object.h"
 #include "engine/storage/preferences.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/shell/names/preference_keys.h"
 #include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/rating/rate_us_form.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/context_hub.h"
-#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "game/shell/windows/pop_up_controller.h"
 
 namespace game::shell {
 
-namespace {
-
-constexpr engine::Preference<bool> isFirstRateUs{PlayerPrefsController::IsFirstRateUs};
-
-bool TakeFirst() {
-    if (isFirstRateUs.Get() || RateUsController::LoadIsRated()) return false;
-    if (UserStatsPrefs::WinsCount.Get() == 0) return false;  // who has only lost isn't in the mood
-    isFirstRateUs.Set(true);
-    return true;
-}
-
-}
-
 bool RateUsShower::IsNeedRateUs() { return rateUs->IsShowRateUs(); }
 
 void RateUsShower::OnCreated() { ApplicationController::run.rateUsShower = this; }
-void RateUsShower::OnStarted() { Queue(); }
+void RateUsShower::OnStarted() { TryAddRateUsToPopUpsStack(); }
 
-void RateUsShower::Queue() {
+bool RateUsShower::TryAddRateUsToPopUpsStack() {
     PopUpController* const popUps = ContextHUB<PopUpController>::TryGet();
-    if (!popUps || !IsNeedRateUs()) return;
+    if (!popUps || !IsNeedRateUs()) return false;
     TutorialController* const tutorial = TutorialController::Wanting(TutorialObject::RateUS);
     if (tutorial && tutorial->isPopUpsEnabled) {
         const auto forget = [tutorial] { tutorial->data.popups.erase(TutorialObject::RateUS); };
@@ -41,19 +28,7 @@ void RateUsShower::Queue() {
     } else {
         popUps->AddPopUpToTempStack({PopUpPriority::RateUs, &RateUsShower::ShowRateUs});
     }
-}
-
-bool RateUsShower::TryAddRateUsToPopUpsStack() {
-    if (!IsNeedRateUs()) return false;
-    StartRoutine(AskAtRest(&RateUsShower::IsNeedRateUs));
     return true;
-}
-
-// Two windows may have closed at once, so the question whether it is due comes last.
-engine::Routine RateUsShower::AskAtRest(bool (*isDue)()) {
-    co_await engine::NextFrame();
-    const bool isAtRest = co_await PopUpController::IsPlayerAtRest();
-    if (isAtRest && isDue()) ShowRateUs();
 }
 
 void RateUsShower::ShowRateUs() {
@@ -61,14 +36,14 @@ void RateUsShower::ShowRateUs() {
 }
 
 void RateUsShower::ShowFirstRateUs() {
-    const auto& shower = ApplicationController::run.rateUsShower;
-    if (shower && shower->IsActive()) shower->StartRoutine(shower->AskAtRest(&TakeFirst));
+    constexpr engine::Preference<bool> isFirstRateUs{PlayerPrefsController::IsFirstRateUs};
+    if (isFirstRateUs.Get() || !ApplicationController::run.rateUsShower) return;
+    isFirstRateUs.Set(true);
+    ShowRateUs();
 }
 
-// A window that goes with its scene asks for nothing: then the shower goes, too, before the next frame.
 void TryShowRateUsOnDisable::OnDisabled() {
-    const auto& shower = ApplicationController::run.rateUsShower;
-    if (shower && shower->IsActive()) shower->TryAddRateUsToPopUpsStack();
+    if (ApplicationController::run.rateUsShower) RateUsShower::TryAddRateUsToPopUpsStack();
 }
 
 }

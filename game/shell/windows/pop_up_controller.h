@@ -19,8 +19,8 @@ struct PopUpData {
     std::function<void()> onOpened = {};
 };
 
-// Pop-ups that want to open when the player comes to the menu. One does, the others have to ask again at the next visit;
-// so do all of them when he comes to a new place.
+// Pop-ups that want to open when the player comes to the menu. One does, and is there when the cover opens; the others have
+// to ask again at the next visit.
 class PopUpController {
 public:
     void AddPopUpToTempStack(PopUpData popUpData);
@@ -29,8 +29,6 @@ public:
 
     // Nothing is open: no window, no pop-up, and nothing that the back key would close.
     static bool IsScreenFree();
-    // The same, and nobody has touched the screen for a moment: who does knows what he wants.
-    static engine::Task<bool> IsPlayerAtRest();
 
 private:
     std::vector<PopUpData> _tempPopUps;  // by priority, then in the order of asking
