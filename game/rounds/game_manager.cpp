@@ -20,12 +20,13 @@
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/spawn_point.h"
-#include "game/rounds/load_menu.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/round_music.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/services/rs_controller.h"
+#include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/names/preference_keys.h"
 #include "game/shell/rating/rate_us_controller.h"
@@ -289,7 +290,8 @@ void GameManager::ReplyGame() {
     if (!_restart) return;
     round.Leave();
     round.ChooseLooks();
-    if (!round.isFree) LoadMenu::ShowAdvertisement();
+    const bool isDue = !round.isFree && !shell::TutorialController::IsPlayed();
+    if (isDue && services::RSController::RSGetFirebaseInt("interMode") == 0) shell::GameADSUtility::TryShowInterstitial();
     MapsDataBase::ResetUncompletedTasksProgress();
     StartRoutine(Restart());
     gameRetry();

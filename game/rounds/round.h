@@ -79,7 +79,7 @@ struct Round {
     bool Leave();  // for the map or the next round, so nothing else can be chosen; false if that has happened already
     std::optional<RoundEnd> end;
     bool isLeft = false;
-    bool isAdvertised = false;  // since its end: no second advertisement follows on the way out, or to another try
+    bool isAdvertised = false;  // since its end: no second advertisement follows on the way out
 
     // Holes, and what each of them has reached.
     std::vector<engine::Ref<Enemy>> enemies;  // in the order of their creation

@@ -63,9 +63,7 @@ void SetStartParams::AwakeActor() {
 }
 
 void SetStartParams::BeginRound() {
-    // Where an advertisement may come between two rounds.
-    const bool isDue = services::RSController::RSGetFirebaseInt("interMode") == 1 && !LocalInformation::round.isAdvertised;
-    if (isDue) shell::GameADSUtility::TryShowInterstitial();
+    if (services::RSController::RSGetFirebaseInt("interMode") == 1) shell::GameADSUtility::TryShowInterstitial();
     engine::CrashReport::Note("Seed of the round", std::to_string(engine::Random::Seed()));
     GameControllerInstance::Reset();
     LocalInformation::Reset();
