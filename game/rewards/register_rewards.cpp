@@ -19,7 +19,6 @@
 #include "game/rewards/roulette/roulette_menu.h"
 #include "game/rewards/roulette/spin_button.h"
 #include "game/rewards/roulette/tutorial_roulette_pop_ups_activator.h"
-#include "game/rewards/unlocks/given_skin_view.h"
 #include "game/rewards/unlocks/opened_content_stack.h"
 #include "game/rewards/unlocks/opened_content_view.h"
 
@@ -59,7 +58,6 @@ void RegisterRewards() {
     ComponentTypes::Add<IAPGiftView>("IAPGiftView");
     ComponentTypes::Add<IAPGiftWarning>("IAPGiftWarning");
     ComponentTypes::Add<OpenedContentView>("OpenedContentView");
-    ComponentTypes::Add<GivenSkinView>("GivenSkinView");
     ComponentTypes::Add<RouletteMenu>("RouletteMenu");
     ComponentTypes::Add<SpinButton>("SpinButton");
     ComponentTypes::Add<TutorialRoulettePopUpsActivator>("TutorialRoulettePopUpsActivator");

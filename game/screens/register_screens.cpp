@@ -110,7 +110,6 @@ void RegisterScreens() {
     ComponentTypes::Add<SkinPrice>("SkinPrice");
     ComponentTypes::Add<SkinLevelLabel>("SkinLevelLabel");
     ComponentTypes::Add<SkinLookCard>("SkinLookCard");
-    ComponentTypes::Add<SkinWornBefore>("SkinWornBefore");
     ComponentTypes::Add<SkinSkillsLinks>("SkinSkillsLinks");
     ComponentTypes::Add<SkinStat>("SkinStat");
     ComponentTypes::Add<WornSkin>("WornSkin");

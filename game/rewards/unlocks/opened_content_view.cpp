@@ -6,7 +6,6 @@
 #include "engine/interface/touches.h"
 #include "game/rewards/cards/base_bonus.h"
 #include "game/rewards/cards/bonus_card.h"
-#include "game/rewards/unlocks/given_skin_view.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/sound/audio_system.h"
 
@@ -23,7 +22,6 @@ void OpenedContentPopUpFactory::Describe(engine::Fields<OpenedContentPopUpFactor
     fields("location", &OpenedContentPopUpFactory::location).Required();
     fields("skin", &OpenedContentPopUpFactory::skin).Required();
     fields("booster", &OpenedContentPopUpFactory::booster).Required();
-    fields("givenSkin", &OpenedContentPopUpFactory::givenSkin).Required();
 }
 
 void OpenedContentView::Show(const BonusLook& look, std::function<void()> whenClosed) {

@@ -13,7 +13,6 @@ class Text;
 namespace game::rewards {
 
 class BonusCard;
-class GivenSkinView;
 struct BonusLook;
 
 // "New booster!": its picture, name and price, until the player has seen enough and taps anywhere.
@@ -40,7 +39,6 @@ public:
     engine::Ref<OpenedContentView> location;
     engine::Ref<OpenedContentView> skin;
     engine::Ref<OpenedContentView> booster;
-    engine::Ref<GivenSkinView> givenSkin;
 };
 
 }

@@ -98,25 +98,4 @@ void SkinLookCard::Show(SkinsWindow& owner, const BaseSkin& skin, const SkinLook
 void SkinLookCard::MarkIfOnTray(const Ref<Object>& shownLook) { chosen->SetActive(look == shownLook); }
 void SkinLookCard::OnClick() { menu->ShowLook(look); }
 
-void SkinWornBefore::Describe(Fields<SkinWornBefore>& fields) {
-    fields("picture", &SkinWornBefore::picture).Required();
-    fields("words", &SkinWornBefore::words).Required();
-    fields.Operation("OnClick", &SkinWornBefore::OnClick);
-}
-
-void SkinWornBefore::Remember(SkinsWindow& owner) {
-    menu = &owner;
-    skinId = SkinsDataBase::LoadFromResources().selectedSkin;
-}
-
-void SkinWornBefore::UpdateVisual() {
-    const SkinsDataBase& base = SkinsDataBase::LoadFromResources();
-    const BaseSkin& skin = base.data.at(skinId);
-    object.SetActive(base.selectedSkin != skinId);
-    picture->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
-    words->SetParameter("$", Localisation::Translate(skin.GetSkinNameTerm()));
-}
-
-void SkinWornBefore::OnClick() { menu->SelectSkin(skinId); }
-
 }

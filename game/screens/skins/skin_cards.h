@@ -68,20 +68,4 @@ private:
     engine::Ref<engine::Object> owned;
 };
 
-// A tap on a skin puts it on. Once another one is worn than the player came with, this leads back to that one.
-class SkinWornBefore : public engine::Component {
-public:
-    void Remember(SkinsWindow& menu);
-    void UpdateVisual();
-    void OnClick();
-
-    static void Describe(engine::Fields<SkinWornBefore>& fields);
-
-private:
-    engine::Ref<SkinsWindow> menu;
-    int skinId = 0;
-    engine::Ref<engine::ModelPicture> picture;
-    engine::Ref<engine::Text> words;
-};
-
 }

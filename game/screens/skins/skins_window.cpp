@@ -87,7 +87,6 @@ void SkinsWindow::Describe(Fields<SkinsWindow>& fields) {
     fields("oneDay", &SkinsWindow::oneDay).Required();
     fields("worn", &SkinsWindow::worn).Required();
     fields("offered", &SkinsWindow::offered).Required();
-    fields("wornBefore", &SkinsWindow::wornBefore).Required();
     fields("speedStat", &SkinsWindow::speedStat).Required();
     fields("sizeStat", &SkinsWindow::sizeStat).Required();
     fields("timeStat", &SkinsWindow::timeStat).Required();
@@ -135,7 +134,6 @@ void SkinsWindow::Show() {
     closeAction = nullptr;
     SkinsButtonHintController::OnSkinsMenuOpened();
     selectedSkinId = Base().selectedSkin;
-    wornBefore->Remember(*this);
     UpdateSelected();
     StartRoutine(ShowCards());
     AnalyticsTutorial::Send("Skins_open_tutorial");
@@ -224,7 +222,6 @@ void SkinsWindow::UpdateSelected() {
     MarkShownLook();
     unveiling.Stop();
     if (skin.skinType == SkinType::Buy && object.IsActive()) unveiling = StartRoutine(ShowOffered());
-    wornBefore->UpdateVisual();
     UpdateStats();
     abilityUI->SetSkin(skin);
     UpdateButtons();

@@ -31,7 +31,6 @@ class SkinLevelLabel;
 class SkinPreview;
 class SkinPrice;
 class SkinStat;
-class SkinWornBefore;
 
 // All skins, and one of them alive on its tray. An owned one is put on by looking at it.
 class SkinsWindow final : public utilities::windows::WindowBehavior {
@@ -94,7 +93,6 @@ private:
     engine::Ref<SkinLevelLabel> oneDay;  // the tray shows more than the player has, or gets for the next price
     engine::Ref<engine::Object> worn;    // or what he plays with
     engine::Ref<engine::Object> offered;  // or what the price on the button buys
-    engine::Ref<SkinWornBefore> wornBefore;
     engine::Ref<SkinStat> speedStat;
     engine::Ref<SkinStat> sizeStat;
     engine::Ref<SkinStat> timeStat;
