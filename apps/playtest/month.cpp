@@ -89,7 +89,7 @@ public:
     }
 
     void TakeGifts() {
-        const std::vector<std::string> ways[] = {{"#Calendar", "#Day(Clone)"}, {"#MenuGift"}, {"#Roulette", "\"Free\""}, {"#MapGift"}};
+        const std::vector<std::string> ways[] = {{"#Calendar", "#Day(Clone)"}, {"#MenuGift"}, {"#Roulette", "\"FREE\""}, {"#MapGift"}};
         for (const std::vector<std::string>& way : ways) {
             Earn("gifts", [&] {
                 for (const std::string& button : way) {

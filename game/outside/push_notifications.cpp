@@ -36,7 +36,7 @@ constexpr const char* channel = "GULLPIX_MAIN_NOTIFICATIONS";
 
 // Whether each is worth a call at that time. Nobody is called to a door that is still closed.
 bool RouletteNotification(DateTime at) {
-    return TutorialFlow::IsActiveObject(TutorialObject::MainMenuRouletteButton) &&
+    return TutorialFlow::IsActiveObject(TutorialObject::MainMenuRouletteButton) && rewards::RouletteCycle::HasSpun() &&
            Calendar::now() + rewards::RouletteCycle::TimeLeft() <= at;
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/localisation/localisation.h"
 #include "engine/maths/rounding.h"
 #include "engine/storage/file_store.h"
 #include "game/rewards/cards/bonus_popup.h"
@@ -11,12 +10,6 @@
 #include "game/skins/skins_data_base.h"
 
 namespace game::rewards {
-
-std::string BaseBonus::InWords() {
-    const BonusLook look = GetLook();
-    const std::string name = engine::Localisation::Translate(look.term);
-    return look.amount.empty() ? name : fmt::format("{} {}", name, look.amount);
-}
 
 BonusPopup* BaseBonus::TryShowBonusPopup(bool) {
     GetBonus();

@@ -54,7 +54,6 @@ public:
     virtual void ChangeBonusValue(int /*additionalSkinsOpened*/, float /*rewardsMultiplier*/) {}
     virtual std::string GetUniqueKey() const = 0;           // equal for rewards whose amounts can be added up
     virtual BonusLook GetLook() = 0;
-    virtual std::string InWords();  // "Magnet x2"; behind "You won:"
 
     // Only a gift opens a pop-up; null means that the reward has been given.
     virtual BonusPopup* TryShowBonusPopup(bool withSound = true);

@@ -42,8 +42,6 @@ BonusLook BonusGift::GetLook() {
     return look;
 }
 
-std::string BonusGift::InWords() { return engine::Localisation::Translate("Rewards/Present"); }
-
 BonusPopup* BonusGift::TryShowBonusPopup(bool withSound) {
     BonusPopup* const popup = _bonuses.empty() ? nullptr : BonusPopup::Show(Claimable(), withSound, shownAt, offersFilm);
     if (!popup) GetBonus();

@@ -22,7 +22,6 @@ public:
     bool HasDoubleBonus() const override;
     std::string GetUniqueKey() const override { return "BonusGift"; }
     BonusLook GetLook() override;
-    std::string InWords() override;
     void Keep(KeptFields& kept) override;
     BonusPopup* TryShowBonusPopup(bool withSound = true) override;
 

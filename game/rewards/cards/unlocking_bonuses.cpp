@@ -1,7 +1,6 @@
 #include "game/rewards/cards/unlocking_bonuses.h"
 
 #include "engine/localisation/localisation.h"
-#include "engine/localisation/localised_text.h"
 #include "game/progress/islet.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rewards/cards/grant.h"
@@ -45,13 +44,6 @@ std::string BonusAddSkinLevel::GetUniqueKey() const { return fmt::format("BonusA
 BonusLook BonusAddSkinLevel::GetLook() {
     const skins::BaseSkin& skin = SkinsDataBase::LoadFromResources().data.at(skinID);
     return {.islet = skin.preview.Get(), .amount = "+1", .term = skin.GetSkinNameTerm()};
-}
-
-std::string BonusAddSkinLevel::InWords() {
-    engine::LocalisedText words;
-    words.SetTerm("Rewards/SkinLevel");
-    words.SetParameter("$", engine::Localisation::Translate(GetLook().term));
-    return words.Text();
 }
 
 void BonusAddSkinLevel::Keep(KeptFields& kept) { kept("skinID", skinID); }

@@ -33,7 +33,6 @@ public:
     bool IsWorthOffering() const override;  // to those who own it and haven't taken it far
     std::string GetUniqueKey() const override;
     BonusLook GetLook() override;
-    std::string InWords() override;
     void Keep(KeptFields& kept) override;
 
 private:

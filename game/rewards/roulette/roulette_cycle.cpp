@@ -17,6 +17,8 @@ constexpr shell::SavedMoment firstSpin{shell::PlayerPrefsController::RouletteTim
 
 }
 
+bool RouletteCycle::HasSpun() { return firstSpin.Has(); }
+
 engine::TimeSpan RouletteCycle::TimeLeft() {
     if (spinCount.Get() <= 0) return {};
     const std::chrono::minutes length(engine::Resources::Load<shell::AdditionalSettingsContainer>()->gift.rouletteTime);

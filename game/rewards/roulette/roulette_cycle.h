@@ -12,6 +12,7 @@ enum class SpinType { Free = 0, Reward = 1, Hard = 2, Closed = 3 };
 // somebody asks, whether or not the game has run meanwhile.
 class RouletteCycle {
 public:
+    static bool HasSpun();  // ever
     static int SpinCount();
     static SpinType NextSpin() { return static_cast<SpinType>(SpinCount()); }
     static engine::TimeSpan TimeLeft();  // to the next free one; 0 while it is there

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/interface/button.h"
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/sprite.h"
@@ -50,14 +51,6 @@ constexpr int besideMarker = 6;  // as many cards are in sight on each side of i
 constexpr int firstWinner = 20;  // so many cards run past before one may win
 constexpr float isHeldUp = 1.6f;  // seconds, as long as the prize's animation
 
-// Cards turn over in their places, so that there are always some.
-engine::Tween TurnAway(engine::Transform& row) {
-    return engine::ScaleTo(row, engine::Axis::Y, 0, 0.16f).With(engine::Ease::QuadIn).Unscaled();
-}
-engine::Tween TurnBack(engine::Transform& row) {
-    return engine::ScaleTo(row, engine::Axis::Y, 1, 0.28f).With(engine::Ease::BackOut).Unscaled();
-}
-
 }
 
 int RouletteMenu::HardPrice() { return services::RSPrefs::GetInt("thirdRouletteSpinPriceHard"); }
@@ -77,7 +70,6 @@ void RouletteMenu::Describe(engine::Fields<RouletteMenu>& fields) {
     fields("frames", &RouletteMenu::frames).Required();
     fields("confetti", &RouletteMenu::confetti).Required();
     fields("prize", &RouletteMenu::prizeTemplate).Required();
-    fields("wonSign", &RouletteMenu::wonTemplate).Required();
     fields("spinDuration", &RouletteMenu::spinDuration).Range(0.1, 20);
     fields("spinEase", &RouletteMenu::spinEase).Required();
 }
@@ -124,11 +116,11 @@ engine::Routine RouletteMenu::Watch() {
 void RouletteMenu::UpdateButtons() {
     const SpinType next = RouletteCycle::NextSpin();
     for (const auto& button : buttons) button->UpdateVisual(next, isBlocked);
-    info->object.SetActive((wonSign || next == SpinType::Free) && !isBlocked);
+    info->SetActive(next == SpinType::Free && !isBlocked);
     clock->SetActive(next != SpinType::Free);
     timer->SetText(shell::ClockText(RouletteCycle::TimeLeft()));
     newCardsOffer->SetActive(!isBlocked && next != SpinType::Closed);  // nobody pays for cards that he can't win
-    close->object.SetActive(canLeave);
+    close->object.SetActive(!isBlocked);
     TopBarView* const bar = TopBarView::Current();
     const TopBarState wanted = next == SpinType::Hard ? TopBarState::HardMoney : TopBarState::Nothing;
     if (bar && bar->currentState() != wanted && !isBlocked) bar->SetState(wanted, true);
@@ -136,12 +128,7 @@ void RouletteMenu::UpdateButtons() {
 
 void RouletteMenu::SetBlocked(bool value) {
     isBlocked = value;
-    LetLeave(!value);
-}
-
-void RouletteMenu::LetLeave(bool value) {
-    canLeave = value;
-    canLeave ? ApplicationController::run.backButton.Unmute() : ApplicationController::run.backButton.Mute();
+    isBlocked ? ApplicationController::run.backButton.Mute() : ApplicationController::run.backButton.Unmute();
     UpdateButtons();
 }
 
@@ -157,7 +144,6 @@ void RouletteMenu::ShowCard(const RouletteCard& card, engine::Object& place) {
 }
 
 void RouletteMenu::FillNewBonuses() {
-    ForgetWon();
     ShowExamples();
     for (const StripCard& old : strip) engine::Destroy(&old.place->object);
     strip.clear();
@@ -175,23 +161,10 @@ void RouletteMenu::ShowExamples() {
     for (int i = 0; i < count; ++i) examples.push_back(AddCard(types[i], variantsGroup->object));
 }
 
-// The strip goes on from where it stands: what is in sight stays as it is, and is at its beginning from now on. Behind it
-// all cards are shuffled, also those in sight: each is as likely as the others, whatever was won before.
-void RouletteMenu::DealOutOfSight() {
-    std::vector<RouletteCard> cards = RouletteController::bonusFullList();
-    const bool isOneGone = cards.size() < strip.size();  // what comes once was won
-    if (isOneGone) {
-        ShowExamples();
-        cards = RouletteController::bonusFullList();
-    }
-    Random::Shuffle(cards);
-    std::ranges::rotate(strip, strip.begin() + IndexAt(cardsGroup->AnchoredPosition().x) - besideMarker);
-    for (; strip.size() > cards.size(); strip.pop_back()) engine::Destroy(&strip.back().place->object);
-    constexpr std::size_t inSight = 2 * besideMarker + 1;
-    for (std::size_t i = inSight; i < strip.size(); ++i) {
-        strip[i].card = cards[i - inSight];
-        ShowCard(strip[i].card, strip[i].place->object);
-    }
+void RouletteMenu::Mix() {
+    const bool isOneGone = RouletteController::bonusFullList().size() < strip.size();  // what comes once was won
+    if (isOneGone) FillNewBonuses();
+    Random::Shuffle(strip);
     PlaceStrip();
 }
 
@@ -234,8 +207,7 @@ engine::Routine RouletteMenu::Spin() {
     rouletteSpun();
     RouletteCycle::OnSpin();
     UpdateButtons();
-    ForgetWon();
-    DealOutOfSight();
+    engine::Destroy(heldUp.Get());
     const float first = firstWinner * cardStep, last = static_cast<float>(static_cast<int>(strip.size()) - 1 - besideMarker) * cardStep;
     const float target = -Random::Float(std::min(first, last), std::max(first, last));
     const StripCard won = strip[IndexAt(target)];
@@ -245,22 +217,11 @@ engine::Routine RouletteMenu::Spin() {
         .With(spinEase).After(0.1f).Unscaled();
     ticking.Stop();
 
-    ThrowConfetti(won.card.tier);
-    co_await Settle(won);
-    OnWin(won, *prize);
-    LetLeave(true);
-    co_await engine::RealSeconds(isHeldUp);
-    MarkAsWon(won);
-    SetBlocked(false);
-}
-
-// The marker springs back, the row drops into place, and the card stands out from the others before its prize comes.
-engine::Routine RouletteMenu::Settle(StripCard won) {
-    constexpr float time = 0.3f;
     engine::TurnLocalTo(marker->transform, engine::Vec3(0), 0.5f).With(engine::Ease::ElasticOut).Unscaled();
-    won.place->object.SetIndex(static_cast<int>(strip.size()));
-    engine::ScaleTo(won.place->transform, 1.2f, time).With(engine::Ease::BackOut).Unscaled();
-    co_await SlideTo(*cardsGroup, engine::Vec2(-won.place->AnchoredPosition().x, 0), time).With(engine::Ease::BackOut).Unscaled();
+    ThrowConfetti(won.card.tier);
+    OnWin(won, *prize);
+    Mix();
+    SetBlocked(false);
 }
 
 int RouletteMenu::IndexAt(float stripPosition) const {
@@ -294,25 +255,11 @@ void RouletteMenu::ThrowConfetti(RouletteTier tier) {
     engine::DestroyAfter(&thrown, 8);
 }
 
-// Before all the others, and then back in its place. What has its counter in sight flies there.
 void RouletteMenu::HoldUp(const StripCard& won) {
     heldUp = &engine::Instantiate(*prizeTemplate, &object);
     heldUp->transform.SetPosition(won.place->transform.Position());
     ShowCard(won.card, heldUp->GetBelow<BonusCard>()->object);
     engine::DestroyAfter(heldUp.Get(), isHeldUp);
-}
-
-void RouletteMenu::MarkAsWon(const StripCard& won) {
-    wonSign = &engine::Instantiate(*wonTemplate, &won.place->object);
-    info->SetTerm("Roulette/Won");
-    info->SetParameter("$", won.card.bonus->InWords());
-}
-
-void RouletteMenu::ForgetWon() {
-    info->SetTerm("Roulette/Info");
-    if (!wonSign) return;
-    engine::ScaleTo(wonSign->Parent()->transform, 1, 0.15f).Unscaled();
-    engine::Destroy(wonSign.Get());
 }
 
 void RouletteMenu::OnWin(const StripCard& won, PaidReward& prize) {
@@ -334,14 +281,21 @@ void RouletteMenu::StartReloadingBonuses() {
 }
 
 engine::Routine RouletteMenu::Reload() {
+    const auto slide = [this](float examplesTo, float stripTo, float opacity) {
+        const auto move = [](auto tween) { tween.With(engine::Ease::QuartInOut).Unscaled(); };
+        auto& group = *variantsGroup->object.Get<engine::CanvasGroup>();
+        move(SlideTo(*variantsGroup, engine::Vec2(0, examplesTo), 1));
+        move(SlideTo(*cardsGroup, engine::Vec2(cardsGroup->AnchoredPosition().x, stripTo), 1));
+        move(TweenTo(group, &engine::CanvasGroup::Alpha, &engine::CanvasGroup::SetAlpha, opacity, 1));
+        return engine::RealSeconds(1.1);
+    };
+    constexpr float below = -150, above = 300;  // out of sight
     SetBlocked(true);
-    engine::Transform& row = variantsGroup->object.Parent()->transform;  // the group has a scale of its own, which fits its cards in
-    TurnAway(row);
-    co_await TurnAway(cardsGroup->transform);
+    co_await slide(below, above, 0);
     RouletteController::GetBonusInfo();
     FillNewBonuses();
-    TurnBack(row);
-    co_await TurnBack(cardsGroup->transform);
+    cardsGroup->SetAnchoredPosition({cardsGroup->AnchoredPosition().x, above});
+    co_await slide(0, 0, 1);
     SetBlocked(false);
 }
 

@@ -17,8 +17,8 @@ namespace game::rewards {
 class PaidReward;
 class SpinButton;
 
-// A strip of cards runs past a marker, and the card under it is won. Where it will stop is settled with the payment. It stays
-// there, marked and named, until the player spins again, asks for other cards or leaves.
+// A strip of cards runs past a marker, and the card under it is won. Where it will stop is settled with the payment. Then all
+// cards are mixed, and the strip is back at its start.
 class RouletteMenu final : public utilities::windows::WindowBehavior {
 public:
     inline static engine::Event<> rouletteSpun;  // at the start of each spin
@@ -42,7 +42,7 @@ private:
 
     void FillNewBonuses();
     void ShowExamples();
-    void DealOutOfSight();
+    void Mix();
     void PlaceStrip();
     engine::Ref<engine::Rectangle> AddCard(const RouletteCard& card, engine::Object& parent);
     void ShowCard(const RouletteCard& card, engine::Object& place);
@@ -52,14 +52,10 @@ private:
     engine::Routine Reload();
     engine::Routine Watch();
     int IndexAt(float stripPosition) const;  // of the card under the marker, once the strip lies there
-    engine::Routine Settle(StripCard won);
     void ThrowConfetti(RouletteTier tier);
     void HoldUp(const StripCard& won);
-    void MarkAsWon(const StripCard& won);
-    void ForgetWon();
     void OnWin(const StripCard& won, PaidReward& prize);
     void SetBlocked(bool value);
-    void LetLeave(bool value);
     void UpdateButtons();
 
     std::vector<engine::Ref<SpinButton>> buttons;
@@ -69,20 +65,18 @@ private:
     engine::Ref<engine::Rectangle> cardsGroup;     // the strip; it moves within a holder
     engine::Ref<engine::Object> marker;            // bends at every edge between two cards
     engine::Ref<engine::Rectangle> variantsGroup;  // what there is to win
-    engine::Ref<engine::Text> info;                // how it goes, until the first spin of a cycle; then what was won
+    engine::Ref<engine::Object> info;              // how it goes, until the first spin of a cycle
     engine::Ref<engine::Object> clock;             // from then on: when the next one begins
     engine::Ref<engine::Text> timer;
     engine::Ref<engine::Object> cardTemplate;
     engine::Ref<engine::Object> prizeTemplate;  // a card that is held up
-    engine::Ref<engine::Object> wonTemplate;    // a mark on the card that was won
-    engine::Ref<engine::Object> heldUp, wonSign;
+    engine::Ref<engine::Object> heldUp;
     std::vector<const engine::Sprite*> frames;               // by tier
     std::vector<engine::Ref<engine::Object>> confetti;  // by tier
     float spinDuration = 4.2f;  // seconds, until the marker lies on what is won
     engine::Curve spinEase;
 
-    bool isBlocked = false;  // no spin begins
-    bool canLeave = true;     // from the moment on at which the strip stands
+    bool isBlocked = false;  // while the cards move, nobody spins or leaves
     std::vector<StripCard> strip;
     std::vector<engine::Ref<engine::Rectangle>> examples;
 };

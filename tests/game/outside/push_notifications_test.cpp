@@ -32,6 +32,7 @@ TEST_CASE_FIXTURE(RewardWorld, "Who leaves is called back for what is ready then
     Preferences::SetInt("WinsCount", 10);
     game::rewards::DailyPrefs::DaysLogged.Set(1);
     Pass(1s);
+    CHECK(Reminders(Calendar::now()) == "12:30 gift, 14:00 calendar");  // who has never spun isn't called to the wheel
     game::rewards::RouletteCycle::OnSpin();
     Pass(20min);
     Preferences::SetInt("IapBonusClaimed", 2);

@@ -5,6 +5,7 @@
 #include "game/rewards/cards/unlocking_bonuses.h"
 #include "game/rewards/roulette/roulette_controller.h"
 #include "game/rewards/roulette/roulette_menu.h"
+#include "game/services/varlo_ads.h"
 #include "tests/game/rewards/reward_world.h"
 #include "utilities/windows/windows_service.h"
 
@@ -25,27 +26,42 @@ TEST_CASE_FIXTURE(RewardWorld, "The strip always has its cards, and none that ma
     }
 }
 
-TEST_CASE_FIXTURE(RewardWorld, "What was won stays under the marker until the next spin, which can't bring it again if it comes once") {
+TEST_CASE_FIXTURE(RewardWorld, "What comes once is won once; who leaves during the film for his spin has won, too") {
     BonusContainer& cards = *Resources::Load<BonusContainer>();
+    auto& skins = game::shell::ApplicationController::run.skinsData->data;
     cards.blueCards.clear();
     for (int skin = 0; skin < 10; ++skin) {
         cards.blueCards.push_back(std::make_shared<BonusAddSkinLevel>(skin));
-        game::shell::ApplicationController::run.skinsData->data[skin].skinType = game::skins::SkinType::Opened;
+        skins[skin].skinType = game::skins::SkinType::Opened;
     }
     cards.blueCardsGetChance.assign(10, 100);
     for (auto* const chances : {&cards.deepBlueCardsGetChance, &cards.lightVioletCardsGetChance, &cards.violetCardsGetChance}) chances->clear();
+    const auto wonLevels = [&] {
+        int levels = 0;
+        for (const auto& skin : skins) levels += skin.level;
+        return levels;
+    };
 
-    WindowsService::AddRoot(Object::Create("windows").Add<Canvas>());
+    Object& windows = Object::Create("windows");
+    WindowsService::AddRoot(windows.Add<Canvas>());
     RouletteMenu* const menu = WindowsService::Show<RouletteMenu>();
     const Object& strip = *FindObject("Strip");
+    const Vec3 start = strip.transform.Position();
     CHECK(strip.ChildCount() == 30);
     menu->TrySpin(SpinType::Free);
-    Seconds(60);
-    const Object* const sign = FindObject("Won(Clone)");
-    REQUIRE(sign);
-    CHECK(sign->Parent()->transform.Position().x == doctest::Approx(FindObject("Marker")->transform.Position().x));
-    RouletteCycle::Reset();
-    menu->TrySpin(SpinType::Free);
-    CHECK(!FindObject("Won(Clone)"));
+    Seconds(10);
+    CHECK(wonLevels() == 1);
     CHECK(strip.ChildCount() == 27);  // each card lies there three times
+    CHECK(strip.transform.Position() == start);
+
+    game::services::VarloADS::SetADSRating(18);
+    game::services::VarloADS::Init();
+    Frames(10);
+    menu->TrySpin(SpinType::Reward);
+    Destroy(&windows);
+    Seconds(6);
+    Press("Close");
+    Frames(3);
+    CHECK(wonLevels() == 2);
+    CHECK(RouletteCycle::NextSpin() == SpinType::Hard);
 }
