@@ -66,12 +66,10 @@ void LocationCardView::Describe(Fields<LocationCardView>& fields) {
     fields("refreshed", &LocationCardView::refreshed).Required();
     fields("soon", &LocationCardView::soon).Required();
     fields("opening", &LocationCardView::opening).Required();
-    fields("toPlay", &LocationCardView::toPlay).Required();
 }
 
-void LocationCardView::Init(std::function<void()> onClick, std::function<void()> onPlayClick, std::function<void()> onRefreshClick) {
+void LocationCardView::Init(std::function<void()> onClick, std::function<void()> onRefreshClick) {
     object.Get<Button>()->clicked.AddFunction(this, std::move(onClick));
-    onPlay = std::move(onPlayClick);
     onRefresh = std::move(onRefreshClick);
 }
 
@@ -108,21 +106,16 @@ LocationCardLook* LocationCardView::LookFor(LocationCardStateType state) {
 }
 
 void LocationCardView::SetState(LocationCardStateType state) {
-    Destroy(playButton.Get());
     LocationCardLook* const shown = LookFor(state);
     for (const Look& look : looks) look.made->object.SetActive(look.made.Get() == shown);
     chosen->SetActive(IsChosen(state));
     ico->object.SetActive(state != Soon);
     const bool isPromised = state == Locked && values.day > 0;  // and may be looked at before
     ico->SetTint(state == Locked && !isPromised ? progress::lockedTint : Color(1));
-    object.Get<Button>()->SetInteractable(state != Locked && (!IsChosen(state) || onPlay));
+    object.Get<Button>()->SetInteractable(state != Locked && !IsChosen(state));
     auto& whyNot = *object.Get<shell::WhyNot>();
     whyNot.SetTerm(isPromised ? "Why/Calendar" : state == Locked ? "Why/Stars" : "Why/Here");
     whyNot.SetValue(std::to_string(values.day));
-    if (IsChosen(state) && onPlay) {
-        playButton = &Instantiate(*toPlay, &object);
-        playButton->Get<Button>()->clicked.AddFunction(this, onPlay);
-    }
     _currentState = state;
 }
 

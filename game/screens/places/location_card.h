@@ -59,8 +59,7 @@ class LocationCardView : public engine::Component {
 public:
     int mapId = -1;
 
-    // Once chosen, it offers `onPlay`; the place that the menu shows already has none.
-    void Init(std::function<void()> onClick, std::function<void()> onPlay, std::function<void()> onRefresh);
+    void Init(std::function<void()> onClick, std::function<void()> onRefresh);
     void SetPlace(const std::string& nameTerm, const engine::Object* islet);
     void SetValues(LocationCardValues values);
     void UpdateWarningState(bool isActive);  // nobody has looked at it yet
@@ -90,8 +89,6 @@ private:
     engine::Ref<engine::Object> refreshed;
     engine::Ref<engine::Object> soon;
     engine::Ref<engine::Object> opening;  // stars over a place that is bought
-    engine::Ref<engine::Object> toPlay;   // the template of its button
-    engine::Ref<engine::Object> playButton;
 
     struct Look {
         const engine::Object* original;
@@ -100,7 +97,6 @@ private:
     std::vector<Look> looks;
     LocationCardValues values;
     LocationCardStateType _currentState = LocationCardStateType::Locked;
-    std::function<void()> onPlay;
     std::function<void()> onRefresh;
 };
 

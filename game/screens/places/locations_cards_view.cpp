@@ -55,8 +55,7 @@ void LocationsCardsView::OnCreated() { scroll->dragBegan.Add(this, &LocationsCar
 LocationCardView& LocationsCardsView::MakeCard(int mapId, std::function<void()> refresh) {
     LocationCardView& made = *Instantiate(*card, entries.Get()).Get<LocationCardView>();
     made.mapId = mapId;
-    const auto choose = [this, mapId] { mapId == _selectedMap ? onPlay() : SelectCardWithMap(mapId); };
-    made.Init(choose, mapId == _shownMap ? nullptr : onPlay, std::move(refresh));
+    made.Init([this, mapId] { SelectCardWithMap(mapId); }, std::move(refresh));
     return made;
 }
 
@@ -145,7 +144,7 @@ LocationCardView* LocationsCardsView::Find(int mapId) const {
 }
 
 void LocationsCardsView::Show(int selectedMap) {
-    _selectedMap = _shownMap = selectedMap;
+    _selectedMap = selectedMap;
     ShowList(selectedMap == tutorialMap ? Type::Common : MapsDataBase::GetMap(selectedMap).cardType);
 }
 

@@ -43,7 +43,6 @@ public:
     std::function<void(int mapId)> onCardClick;
     std::function<void(int mapId)> onRefresh;  // without one, no card offers it
     std::function<void(Type)> onSwitched;
-    std::function<void()> onPlay;  // in the place that is chosen now, another than the menu shows
 
     void Show(int selectedMap);
     void Hide();
@@ -90,7 +89,6 @@ private:
     std::optional<Type> _currentDisplayType;
     engine::RoutineHandle opening;
     int _selectedMap = 0;
-    int _shownMap = 0;  // by the menu
 };
 
 }

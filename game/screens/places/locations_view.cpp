@@ -33,7 +33,6 @@ void LocationsView::Describe(Fields<LocationsView>& fields) {
 
 void LocationsView::OnCreated() {
     _cardsView->onCardClick = [this](int mapId) { ChangeMap(mapId); };
-    _cardsView->onPlay = [this] { Close(); };
     _cardsView->onRefresh = [this](int mapId) {
         RefreshLocationMenu::ShowWithMap(mapId, [cards = _cardsView, mapId] { cards->SelectCardWithMap(mapId); });
     };

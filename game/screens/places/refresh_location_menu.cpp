@@ -99,7 +99,11 @@ void RefreshLocationMenu::UpdateVisual() {
     islet->SetSubject(progress::IsletOf(map.locationType));
     const progress::Reward pay = MapsDataBase::data().GetMapResetBonus(mapId);
     reward->object.SetActive(!pay.IsEmpty());
-    if (!pay.IsEmpty()) reward->Show(rewards::BonusOf(pay)->GetLook());
+    if (!pay.IsEmpty()) {
+        rewards::BonusLook look = rewards::BonusOf(pay)->GetLook();
+        if (look.amount.starts_with('x')) look.amount.insert(1, " ");
+        reward->Show(look);
+    }
     starsText->SetText(std::to_string(goal));
     for (const Ref<Text>& text : _skipText) text->SetParameter("$", std::to_string(MapsDataBase::data().refreshHoursPerAdvertisement));
     utilities::extensions::RoutineExtension::RestartRoutine(*this, watching, Watch());
