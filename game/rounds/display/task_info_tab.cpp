@@ -183,14 +183,12 @@ void TaskInfoTab::DoChangeTask() {
 
 void PregameHeaderInfo::Describe(engine::Fields<PregameHeaderInfo>& fields) {
     fields("text", &PregameHeaderInfo::_text).Required();
-    fields("onMap", &PregameHeaderInfo::onMap);
 }
 
 void PregameHeaderInfo::ShowLevel(const std::vector<engine::Ref<PregameHeaderInfo>>& headers, int map, int level) {
     const std::string term = "Locations/" + MapsDataBase::GetMap(map).sceneLocalizeName;
     for (int i = 0; i < static_cast<int>(headers.size()); ++i) {
         headers[i]->SetData(term, level % levelsCount + 1, levelsCount);
-        if (headers[i]->onMap) headers[i]->onMap->SetParameter("$", std::to_string(level + 1));
         headers[i]->object.SetActive(i == level / levelsCount);
     }
 }

@@ -96,7 +96,6 @@ public:
 
 private:
     engine::Ref<engine::Text> _text;
-    engine::Ref<engine::Text> onMap;  // the number that the level has there
 };
 
 }

@@ -33,7 +33,6 @@ void NextLevelSkinAbilityView::UpdateUI(const skins::BaseSkin& skin) {
     _way->SetActive(!isOpened);
     _openedLockView->SetActive(canUnlock);
     _lockView->SetActive(!isOpened && !canUnlock);
-    _abilityOpenLevelText->object.SetActive(!isOpened && !canUnlock);  // he has that level, and only the superpower is missing
     _abilityOpenLevelText->SetParameter("$", std::to_string(skin.GetEvolveLevelId()));
     const money::Price before = skin.GetPriceBeforeAbility(), last = skin.GetPriceOfAbility();
     _price->Show({before.coins + last.coins, before.gems + last.gems});
