@@ -12,7 +12,6 @@ void BattlePassButtonOpen::Describe(engine::Fields<BattlePassButtonOpen>& fields
     fields("icon", &BattlePassButtonOpen::icon).Required();
     fields("progress", &BattlePassButtonOpen::progress).Required();
     fields("found", &BattlePassButtonOpen::found).Required();
-    fields("stageMark", &BattlePassButtonOpen::stageMark).Required();
     fields("textCurrentStage", &BattlePassButtonOpen::textCurrentStage).Required();
 }
 
@@ -32,7 +31,6 @@ void BattlePassButtonOpen::UpdateView() {
     progress->SetValue(static_cast<float>(stage.progress.Value()));
     found->SetText(fmt::format("{}/{}", stage.progress.Value(), stage.config->task.count));
     const int done = model.IsFullComplete() ? static_cast<int>(model.stages.size()) : model.stageId.Value();
-    stageMark->SetActive(done > 0 && model.isWarning);
     textCurrentStage->SetText(std::to_string(done));
 }
 

@@ -123,7 +123,8 @@ void BattlePassWindow::UpdateTask() {
 void BattlePassWindow::UpdateTimer() {
     using namespace std::chrono;
     const seconds left = std::max(ceil<seconds>(model->updateTime.Value() - engine::Calendar::now()), seconds(0));
-    const std::array parts{std::int64_t{floor<days>(left).count()}, floor<hours>(left).count() % 24, floor<minutes>(left).count() % 60, left.count() % 60};
+    const std::array parts{std::int64_t{floor<days>(left).count()}, floor<hours>(left).count() % 24, floor<minutes>(left).count() % 60,
+                           left.count() % 60};
     std::size_t part = parts[0] > 0 ? 0 : 1;
     timer->SetTerm(part == 0 ? "UI/EventTimeDayHourMinuteSecond" : "UI/EventTimeHourMinuteSecond");
     timer->SetParameter("$", fmt::format("{}", parts[part]));

@@ -58,7 +58,7 @@ BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound, std::optional<engi
 
     float multiplier = 1;
     const bool isDoubled = offersFilm && popup->IsNeedDoubleButton() &&
-        BonusAddMultipliersDataContainer::LoadFromResources().TryGetMultiplierForBonus(popup->_bonuses, multiplier);
+                           BonusAddMultipliersDataContainer::LoadFromResources().TryGetMultiplierForBonus(popup->_bonuses, multiplier);
     popup->_doubleOffer->SetActive(isDoubled);
     for (const auto& text : popup->_multiplierTexts) text->SetText("x" + engine::NumberText(multiplier));
     popup->ShowWhatDoubles();

@@ -25,8 +25,7 @@ namespace game::rewards {
 class BonusPopup : public engine::Component {
 public:
     // Who shows already what he gives, there on the screen, only wants the choice. Without one it is taken at once.
-    static BonusPopup* Show(Bonuses bonuses, bool withSound = true, std::optional<engine::Vec3> shownAt = {},
-                            bool offersFilm = true);
+    static BonusPopup* Show(Bonuses bonuses, bool withSound = true, std::optional<engine::Vec3> shownAt = {}, bool offersFilm = true);
 
     // In the frame in which the player has the rewards, before the pop-up is gone. In order of registration.
     void AddOnClaimCallback(std::function<void()> callback);

@@ -17,9 +17,7 @@
 
 namespace game::rounds {
 
-void RoundMessage::Describe(engine::Fields<RoundMessage>& fields) {
-    fields("words", &RoundMessage::words).Required();
-}
+void RoundMessage::Describe(engine::Fields<RoundMessage>& fields) { fields("words", &RoundMessage::words).Required(); }
 
 void RoundMessage::Say(const std::string& term, std::function<void()> then, std::string_view name) {
     if (said) engine::Destroy(&said->object);
@@ -57,7 +55,7 @@ engine::Routine RoundMessage::SlideInAndOut() {
 RoundMessage* RoundMessage::Make(const engine::Ref<engine::Object>& look) {
     engine::Object* const root = LocalInformation::display.Root();
     if (!root) return nullptr;
-    FreeScreen free = FreeScreen::Now();  // before it is there itself
+    FreeScreen free = FreeScreen::Now();                                                                // before it is there itself
     for (const RoundMessage* const other : root->GetAllBelow<RoundMessage>()) free.Take(other->place);  // it may still grow
     engine::Object* const made = shell::MakeFrom(look, root);
     auto* const message = made ? made->Get<RoundMessage>() : nullptr;

@@ -48,8 +48,8 @@ public:
     void SetTutorialTaskData(TutorialTask task);
     void ToOpenState() { ShowLocked(false); }
     void ToLockedTutorialState() { ShowLocked(true); }
-    void ClaimReward();   // if it waits. On the map it still does
-    void DoChangeTask();  // the film
+    void ClaimReward();              // if it waits. On the map it still does
+    void DoChangeTask();             // the film
     engine::Event<> onTaskFinished;  // by it
 
     void OnStarted() override;

@@ -73,7 +73,9 @@ engine::Routine EventRewardView::UnlockingAnimation() {
     const auto grow = [this](float height) { availableState->transform.SetLocalScale({1, height, 1}); };
     grow(0);
     co_await engine::RealSeconds(seconds);
-    engine::TweenTo(*inactiveState->Get<CanvasGroup>(), &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0, seconds).With(engine::Ease::Linear).Unscaled();
+    engine::TweenTo(*inactiveState->Get<CanvasGroup>(), &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0, seconds)
+        .With(engine::Ease::Linear)
+        .Unscaled();
     co_await engine::TweenValue(this, 0.0f, 1.0f, seconds, grow).With(engine::Ease::Linear).Unscaled();
     inactiveState->SetActive(false);
 }
@@ -167,7 +169,9 @@ engine::Routine EventModePopUp::ShowAdvance(int reached) {
     co_await shell::LoadScreenLink::WaitHiding();
     if (card) card->PlayUnlockingAnimation();
     if (reached == 0) co_return;
-    co_await engine::TweenTo(*_progressSlider, &engine::Slider::Value, &engine::Slider::SetSilently, to, 1).With(engine::Ease::Linear).Unscaled();
+    co_await engine::TweenTo(*_progressSlider, &engine::Slider::Value, &engine::Slider::SetSilently, to, 1)
+        .With(engine::Ease::Linear)
+        .Unscaled();
     if (!isToGift) marker->PlayActiveStateAnimation();
     else if (!handler->kind.progress->IsGiftClaimed()) marker->SetState(EventStepState::Active);
 }
