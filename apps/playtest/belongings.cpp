@@ -17,6 +17,7 @@
 #include "game/progress/maps_data_base.h"
 #include "game/rewards/cards/paid_reward.h"
 #include "game/saving/save_service.h"
+#include "game/shell/names/preference_keys.h"
 #include "game/shell/run/saved_moment.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
@@ -55,12 +56,13 @@ void AddProgress(Belongings& sum) {
     }
 }
 
-// What can be taken once leaves one of these.
+// What can be taken once leaves one of these, and so does a round that was played to its end.
 std::string Marks() {
     using game::saving::SaveService;
     std::string marks = Preferences::GetString("Daily_ClaimStatuses");
     const auto add = [&](const auto& mark) { marks += fmt::format(" {}", mark); };
-    for (const char* const key : {"BonusSpinCount", "IapBonusClaimed", "_TASKS_REFRESH_COUNT_0", "tutorialTaskState_0"}) {
+    for (const char* const key : {"BonusSpinCount", "IapBonusClaimed", "_TASKS_REFRESH_COUNT_0", "tutorialTaskState_0",
+                                  game::shell::PlayerPrefsController::SuperBestScores}) {
         add(Preferences::GetInt(key));
     }
     add(Preferences::GetBool("IsGotInsta"));
@@ -70,7 +72,7 @@ std::string Marks() {
             add(progress->IsClaimed(0));
             add(progress->IsGiftClaimed());
         }
-        add(game::events::EventStarter::CooldownLeft(event) > engine::TimeSpan(0));
+        add(static_cast<int>(game::events::EventModesPrefs::LoadEventState(event)));
     }
     add(game::modes::VIPTriesSource::triesCount());
     for (const char* const key : {"Stage_0_IsClaimedFree", "Stage_0_IsClaimedVip"}) add(SaveService::Load(false, key, "BattlePass"));

@@ -29,12 +29,23 @@ namespace {
 using namespace std::chrono_literals;
 using engine::Storage;
 
+// The frames in which something of the player's has changed, and the one from which on he may die.
+struct Moments {
+    std::array<int, 8> frames{};
+    int count = 1;
+
+    void Add(int frame) {
+        if (count < static_cast<int>(frames.size())) frames[count++] = frame;
+    }
+};
+
 // Between the game and whoever kills it.
 struct Shared {
     std::atomic<int> frames;  // since the payment; -1 before it
     std::array<Belongings, 2> seen;  // by the frame's number, so that the last whole one can be read
     std::atomic<bool> isOver;
     Belongings before;
+    Moments moments;
 };
 
 enum class Disk { AsItIs, Slow, Full };
@@ -74,12 +85,13 @@ Scene ReadScene(const std::filesystem::path& file) {
         Player player = StartGame(scene.settings, date);
         for (const Line& line : scene.way) player.Do(line);
         engine::FileStore::FinishAll();
-        shared.before = shared.seen[0] = Belongings::OfPlayer();
+        shared.before = shared.seen[0] = shared.seen[1] = Belongings::OfPlayer();
         Make(disk);
         shared.frames = 0;
         player.onFrame = [&] {
             const int next = shared.frames + 1;
             shared.seen[next % 2] = Belongings::OfPlayer();
+            if (shared.seen[0] != shared.seen[1]) shared.moments.Add(next);
             shared.frames = next;
         };
         for (const Line& line : scene.payment) player.Do(line);
@@ -96,6 +108,7 @@ struct Outcome {
     Belongings before, seen, after;
     int frame;
     bool isPlayed;
+    Moments moments;
 };
 
 // The game dies in this frame, or somewhat later: at any moment within one.
@@ -112,7 +125,8 @@ Outcome PlayAndDie(const Scene& scene, Disk disk, int frame, std::chrono::micros
     std::this_thread::sleep_for(later);
     kill(game, SIGKILL);
     waitpid(game, &status, 0);
-    Outcome outcome{shared.before, shared.seen[std::max(shared.frames.load(), 0) % 2], {}, shared.frames, shared.frames >= frame || shared.isOver};
+    Outcome outcome{shared.before, shared.seen[std::max(shared.frames.load(), 0) % 2], {}, shared.frames,
+                    shared.frames >= frame || shared.isOver, shared.moments};
     if (!outcome.isPlayed) return outcome;
 
     here.settings.preferences.clear();
@@ -151,9 +165,11 @@ std::vector<KilledGame> PlayAndKill(int count, const std::vector<Scene>& scenes,
         const int scene = static_cast<int>(seed % scenes.size());
         const Disk disk = static_cast<Disk>(seed / scenes.size() % 3);
         std::mt19937 random(seed);
-        // Most of the moments that matter are the first ones.
+        // Soon after something has changed, mostly; or a frame before.
+        const Moments& moments = whole[scene].moments;
         const double share = std::uniform_real_distribution<double>()(random);
-        const int frame = static_cast<int>(share * share * share * std::min(300, whole[scene].frame));
+        const int moment = moments.frames[random() % moments.count] - 2 + static_cast<int>(share * share * share * 300);
+        const int frame = std::clamp(moment, 0, whole[scene].frame);
         return KilledGame{scene, disk, PlayAndDie(scenes[scene], disk, frame, std::chrono::microseconds(random() % 500), data)};
     });
 }

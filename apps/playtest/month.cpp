@@ -105,6 +105,7 @@ public:
     }
 
     void PlayRound() {
+        GoToMap();
         const auto [map, level, slot] = ChooseStar();
         ++tries[{map, level, slot}];
         for (; game::money::GameEnergy::Count() == 0; ++minutesWithoutEnergy) Do("date +0:01");
@@ -292,11 +293,11 @@ int PlayMonth(const std::vector<std::string>& words) {
     const std::string skill = !words.empty() ? words[0] : "average";
     const int rounds = words.size() > 1 ? static_cast<int>(ToNumber(words[1])) : 4;
     if (!FindSkill(skill)) throw Failure("nobody plays like a " + skill);
-    PlayApart<int>(1, [&](unsigned seed, const std::filesystem::path& data) {
+    const auto played = PlayApart<int>(1, [&](unsigned seed, const std::filesystem::path& data) {
         PlayDays(skill, rounds, seed, data);
         return 0;
     });
-    return 0;
+    return played.empty() ? 1 : 0;
 }
 
 }

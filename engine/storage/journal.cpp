@@ -54,6 +54,16 @@ int Journal::Open(std::size_t turn) {
     return files[turn] = file;
 }
 
+// An older row that nobody can clear must not be found once the newer ones are.
+int Journal::OpenNext() {
+    const std::size_t newer = last;
+    last = 1 - newer;
+    if (const int file = Open(last); file >= 0) return file;
+    unlink(Storage::Absolute(PathOf(folder, last)).c_str());
+    last = newer;
+    return Open(last);
+}
+
 std::error_code Journal::Write(const Bytes& row) {
     const std::int64_t next = number + 1;
     Bytes numbered(sizeof(next) + row.size());
@@ -65,17 +75,18 @@ std::error_code Journal::Write(const Bytes& row) {
     std::memcpy(bytes.data(), &length, sizeof(length));
     std::copy(sealed.begin(), sealed.end(), bytes.begin() + sizeof(length));
 
-    const std::size_t turn = next % files.size();
-    const int file = Open(turn);
+    const std::size_t newest = last;
+    const int file = OpenNext();
     if (file < 0) return LastError();
     for (std::size_t done = 0; done < bytes.size();) {
         const ssize_t written = Storage::Works(Storage::Call::Keep) ? pwrite(file, bytes.data() + done, bytes.size() - done, done) : -1;
         if (written < 0 && errno == EINTR) continue;
         if (written <= 0) {
             const std::error_code error = written < 0 ? LastError() : std::make_error_code(std::errc::no_space_on_device);
-            close(std::exchange(files[turn], -1));
+            close(std::exchange(files[last], -1));
             const bool isFull = error == std::errc::no_space_on_device;  // then there is no better file to be had
-            if (!isFull) unlink(Storage::Absolute(PathOf(folder, turn)).c_str());
+            if (!isFull) unlink(Storage::Absolute(PathOf(folder, last)).c_str());
+            last = newest;
             return error;
         }
         done += static_cast<std::size_t>(written);
@@ -89,7 +100,9 @@ std::optional<Bytes> Journal::Read() {
     std::optional<Row> newest;
     for (std::size_t turn = 0; turn < files.size(); ++turn) {
         std::optional<Row> row = RowIn(PathOf(folder, turn));
-        if (row && (!newest || row->number > newest->number)) newest = std::move(row);
+        if (!row || (newest && row->number < newest->number)) continue;
+        newest = std::move(row);
+        last = turn;
     }
     if (!newest) return {};
     number = newest->number;
@@ -101,14 +114,13 @@ void Journal::Clear() {
     if (std::exchange(isClear, true)) return;
     constexpr Length none = 0;
     // The newest row goes last: alone, an older one would bring back what it held.
-    for (std::size_t i = 1; i <= files.size(); ++i) {
-        if (const int file = Open((number + i) % files.size()); file >= 0) (void)!pwrite(file, &none, sizeof(none), 0);
+    for (const std::size_t turn : {1 - last, last}) {
+        if (const int file = Open(turn); file >= 0) (void)!pwrite(file, &none, sizeof(none), 0);
     }
 }
 
 std::error_code Journal::Flush(std::unique_lock<std::mutex>& lock) const {
-    const int last = files[number % files.size()];
-    const int file = last < 0 ? -1 : dup(last);  // whatever the next write does with it
+    const int file = files[last] < 0 ? -1 : dup(files[last]);  // whatever the next write does with it
     if (file < 0) return {};
     lock.unlock();
     const std::error_code error = Storage::Works(Storage::Call::Flush) && fdatasync(file) == 0 ? std::error_code() : LastError();

@@ -21,9 +21,10 @@ struct State {
     bool isLoaded = false;
     bool isChanged = false;  // since the last flush
     bool isBeingReplaced = false;
-    bool areLost = false;
 };
 State state;
+
+constexpr const char* lostKey = "IsWalletLost";
 
 FileStore& Store() {
     static FileStore& store = FileStore::Make("Preferences", [] { Preferences::Flush(); }, FileStore::Kept::Together);
@@ -73,7 +74,8 @@ Values& Loaded() {
     const SealedFile& file = Preferences::File();
     const bool wereThere = Store().Has(file.current) || Store().Has(file.earlier);
     const auto take = [](std::span<const std::uint8_t> content) { return Decode(content, state.values); };
-    state.areLost = !file.Read("Preferences", Store(), take) && wereThere;
+    // Goes to the disk with the first change. Until then the damaged files are still there, and say it.
+    if (!file.Read("Preferences", Store(), take) && wereThere) state.values.emplace(lostKey, true);
     return state.values;
 }
 
@@ -135,10 +137,8 @@ OnDisk Preferences::Flush() {
     return Store().Written();
 }
 
-bool Preferences::AreLost() {
-    Loaded();
-    return state.areLost;
-}
+bool Preferences::AreLost() { return GetBool(lostKey); }
+void Preferences::AcceptLoss() { Delete(lostKey); }
 
 void Preferences::BeginReplacement() {
     Flush();

@@ -42,7 +42,9 @@ public:
     // Holds the preferences' files and nothing else. A backup takes it as it is.
     static constexpr const char* folder = "Preferences";
     static const SealedFile& File();
-    static bool AreLost();  // there were some, and no copy of them could be read
+    // There were some, and no copy of them could be read. The new ones say so, too, until somebody has dealt with it.
+    static bool AreLost();
+    static void AcceptLoss();
 
     // Other files are about to take their place: until the end of that, nothing is written.
     // Once they have, memory is forgotten and the preferences are read anew.

@@ -55,14 +55,18 @@ bool SealedFile::Read(std::string_view where, const FileStore& store,
     };
     const Copy copies[] = {{current, "global", hasEarlier ? "using the copy before it" : "beginning anew"},
                            {earlier, "temp", "beginning anew"}};
+    const auto pathOf = [](const Copy& copy) { return Storage::Absolute(copy.file).native(); };
+    const Copy* damaged = nullptr;
     for (const Copy& copy : std::span(copies).first(hasEarlier ? 2 : 1)) {
         const std::optional<Bytes> file = store.Read(copy.file);
         const auto content = file ? Unsealed(*file) : std::nullopt;
-        if (content && take(*content)) return true;
-        const std::string path = Storage::Absolute(copy.file).native();
+        if (content && take(*content)) {
+            if (damaged && !Storage::Remove(damaged->file)) Log::Warning("{} - Delete {} \"{}\"", where, damaged->name, pathOf(*damaged));
+            return true;
+        }
         const char* const fault = file ? "is damaged" : store.Has(copy.file) ? "can't be read" : "is missing";
-        Log::Warning("{} - Load {} \"{}\" {}, {}", where, copy.name, path, fault, copy.next);
-        if (file && !Storage::Remove(copy.file)) Log::Warning("{} - Delete {} \"{}\"", where, copy.name, path);
+        Log::Warning("{} - Load {} \"{}\" {}, {}", where, copy.name, pathOf(copy), fault, copy.next);
+        if (file) damaged = &copy;
     }
     return false;
 }

@@ -23,8 +23,8 @@ struct SealedFile {
     std::filesystem::path earlier;
 
     // Hands the newest copy that is whole to `take`, which answers whether it understands it. False if none is left.
-    // Warnings begin with `where`. A damaged copy is removed: the next write would put it in the place of the good one.
-    // One that can't be read stays: it may be whole.
+    // Warnings begin with `where`. A damaged copy is removed once there is a good one, whose place it would take with the next
+    // write. One that can't be read stays: it may be whole.
     bool Read(std::string_view where, const FileStore& store, const std::function<bool(std::span<const std::uint8_t>)>& take) const;
 };
 

@@ -75,6 +75,7 @@ void RegisterEvents() {
     Rewards::Add<BonusAddGoldenEvent>("BonusAddGoldenEvent");
     Rewards::Add<BonusOddityEvent>("BonusOddityEvent");
     Rewards::Add<BonusZubosEvent>("BonusZubosEvent");
+    Rewards::Add<EventPause>("EventPause");
 }
 
 }

@@ -11,6 +11,7 @@
 #include "game/modes/tutorial/tutorial_handlers.h"
 #include "game/modes/tutorial/tutorial_stages.h"
 #include "game/modes/unlimited.h"
+#include "game/modes/vip.h"
 
 namespace game::modes {
 
@@ -25,6 +26,7 @@ void RegisterModes() {
     Modes::Add<SoloGameModeParameters>("Solo");
     Modes::Add<UnlimitedGameModeParameters>("Unlimited");
 
+    engine::RecordTypes<rewards::BaseBonus>::Add<PaydayTry>("PaydayTry");
     engine::AssetTypes::Add<TutorialModesContainer>("TutorialModesContainer");
     engine::AssetTypes::Add<ZubosGameModeParameters>("GoldenFever");
     using engine::ComponentTypes;

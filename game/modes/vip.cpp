@@ -56,6 +56,8 @@ int VIPTriesSource::triesCount() {
 
 void VIPTriesSource::SpendTry() { triesLeft.Set(std::max(triesCount() - 1, 0)); }
 
+void VIPTriesSource::GiveTryBack() { triesLeft.Set(triesCount() + 1); }
+
 // Midnight after the day that has brought the last ones: with a clock that was set back, that is farther away.
 engine::TimeSpan VIPTriesSource::TimeToNextTries() { return days(triesDay.Get() + 1) - Calendar::now().time_since_epoch(); }
 

@@ -2,6 +2,7 @@
 
 #include "engine/time/date_time.h"
 #include "game/modes/golden_fever.h"
+#include "game/rewards/cards/base_bonus.h"
 
 namespace game::modes {
 
@@ -27,7 +28,17 @@ class VIPTriesSource {
 public:
     static int triesCount();
     static void SpendTry();
+    static void GiveTryBack();
     static engine::TimeSpan TimeToNextTries();
+};
+
+// One of these tries. No card has one: it comes back if the game dies before its round's end.
+class PaydayTry final : public rewards::BaseBonus {
+public:
+    static void Describe(engine::Fields<PaydayTry>&) {}
+    void GetBonus() override { VIPTriesSource::GiveTryBack(); }
+    std::string GetUniqueKey() const override { return "PaydayTry"; }
+    rewards::BonusLook GetLook() override { return {}; }
 };
 
 }

@@ -14,15 +14,14 @@ using engine::EventBus;
 using shell::GameEvents;
 using Keys = shell::PlayerPrefsController;
 
-void Wallet::Add(int amount) {
-    constexpr std::int64_t most = std::numeric_limits<int>::max();
-    SetAmount(static_cast<int>(std::min(most, std::int64_t{count()} + amount)));
+int Wallet::CountAfter(std::int64_t change) const {
+    return static_cast<int>(std::clamp<std::int64_t>(count() + change, 0, std::numeric_limits<int>::max()));
 }
 
 void Wallet::Save(int amount) {
     saved.Set(amount);
     engine::FileStore::SaveFrame();
-    onUpdateCount(amount);
+    onUpdateCount(count());
     onShown();
 }
 
@@ -31,10 +30,10 @@ void Wallet::AddFlying(int more) {
     onShown();
 }
 
-SoftMoney::SoftMoney() : Wallet({Keys::Zubos, 100}) {}
+SoftMoney::SoftMoney() : Wallet({Keys::Zubos, 100, 0}) {}
 
 void SoftMoney::Spend(int amount) {
-    Save(count() - amount);
+    Save(CountAfter(-std::int64_t{amount}));
     onSpend(amount);
 }
 
@@ -50,7 +49,9 @@ std::vector<int> SoftMoney::CreateZubos(int zubosCount, int price) {
     return worth;
 }
 
-HardMoney::HardMoney() : Wallet({Keys::HardMoney, services::RSPrefs::GetInt("defaultHardMoneyCount")}) {}
+HardMoney::HardMoney() : Wallet({Keys::HardMoney, services::RSPrefs::GetInt("defaultHardMoneyCount"), 0}) {}
+
+void HardMoney::Spend(int amount) { SetAmount(CountAfter(-std::int64_t{amount})); }
 
 void HardMoney::SetAmount(int amount) {
     Save(amount);

@@ -22,9 +22,8 @@ public:
     int count() const { return saved.Get(); }
     bool IsHave(int amount) const { return count() >= amount; }
 
-    void Add(int amount);  // ends at the largest number
-    // Refuses nothing, and may leave less than 0: whoever asks a price looks first whether the player has it.
-    virtual void Spend(int amount) = 0;
+    void Add(int amount) { SetAmount(CountAfter(amount)); }
+    virtual void Spend(int amount) = 0;  // refuses nothing: Pay looks first whether the player has it
     virtual void SetAmount(int amount) = 0;
 
     // Whoever shows the balance hears the new one.
@@ -38,6 +37,7 @@ public:
 
 protected:
     explicit Wallet(engine::Preference<int> saved) : saved(saved) {}
+    int CountAfter(std::int64_t change) const;  // never below 0, and ends at the largest number
     void Save(int amount);
 
 private:
@@ -63,7 +63,7 @@ class HardMoney final : public Wallet {
 public:
     HardMoney();
     bool CheckIsHave(int amount) const { return IsHave(amount); }
-    void Spend(int amount) override { SetAmount(count() - amount); }
+    void Spend(int amount) override;
     void SetAmount(int amount) override;
 };
 

@@ -21,8 +21,7 @@ struct Journey {
 
     // What is done behind the cover, after the steps; it names the scene that loads then.
     using Preparation = std::function<int()>;
-    // If it fails, the old scene comes back, or the map where there is none to see. `then` hears whether the new one is there:
-    // that is the moment in which its price is taken, as a game that dies on the way has shown nothing for it.
+    // If it fails, the old scene comes back, or the map where there is none to see. `then` hears whether the new one is there.
     using Outcome = std::function<void(bool isThere)>;
     void Begin(SceneTurn turn, Preparation prepare, engine::Routine steps = NoSteps(), Outcome then = {}) const;
 

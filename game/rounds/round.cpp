@@ -65,14 +65,14 @@ void Round::End(RoundEnd how) {
     how.place = isLast ? static_cast<int>(rules->ranking().Count()) : rules->GetLocalPlayerPlace();
     if (const auto& player = LocalInformation::player) how.isTie = CheckEndGameTie(rules->ranking(), rules->ranking().Get(*player));
     end = std::move(how);
-    if (paid) paid->Settle();
+    for (const auto& each : paid) each->Settle();
     engine::EventBus::Broadcast(end->isLost() ? shell::GameEvents::GameOver : shell::GameEvents::Winner);
 }
 
 bool Round::Leave() {
     if (isLeft) return false;
     isLeft = true;
-    if (paid) paid->Settle();
+    for (const auto& each : paid) each->Settle();
     if (!end) end = {.goal = isLevel() ? RoundEnd::Goal::Missed : RoundEnd::Goal::None, .cause = RoundEnd::Cause::Left};
     return true;
 }

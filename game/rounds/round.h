@@ -126,7 +126,8 @@ struct Round {
     engine::Ref<GameTaskController> gameTaskController;
     InGameTaskData taskData;
     float roundTime = 0;  // seconds of the round's clock that have passed
-    std::shared_ptr<rewards::PaidReward> paid;  // gems for going on: the player has them back if the game dies before the end
+    // What the way in has cost, and going on: the player has it back if the game dies before the end.
+    std::vector<std::shared_ptr<rewards::PaidReward>> paid;
 };
 
 }

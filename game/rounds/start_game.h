@@ -38,7 +38,7 @@ public:
     // Into a round. Without a reward it takes energy to be there.
     static void PlayMatch(bool isReward);
     // Outside the story. `begin` makes the round, once it is its turn. False if another change runs; `then` hears whether the
-    // round is there, which is when it is paid.
+    // round is there.
     static bool PlaySpecialLevel(std::function<Round()> begin, int sceneId, Journey::Outcome then = {});
     static bool StartTutorialMode(std::function<Round()> begin, int sceneId);  // it isn't backed up
     static bool PlayEvent(const BaseEventModeParameters& event, Journey::Outcome then = {});

@@ -8,6 +8,7 @@
 #include "engine/log/log.h"
 #include "engine/storage/arrival.h"
 #include "engine/storage/preferences.h"
+#include "engine/storage/sealed.h"
 #include "framework/reactive/observed.h"
 #include "game/saving/backup_utility.h"
 #include "game/saving/compress_utility.h"
@@ -27,9 +28,8 @@ using framework::reactive::TextOf;
 namespace {
 
 constexpr const char* saveKey = "MainCloudData";  // the record, and the preference with the minutes played
+constexpr engine::Preference<int> minutesPlayed{saveKey, 0, 0, 100'000'000};
 const SaveKey newGameKey("IsNewGameConfirmed", "Cloud");
-// Both copies of the preferences were damaged. Until the player has chosen, this counts as a new device.
-constexpr engine::Preference<bool> isWalletLost{"IsWalletLost"};
 
 const BackupUtility::Folders& Folders() {
     static const BackupUtility::Folders folders = {Preferences::folder, PlayerDataFiles::rootFolder};
@@ -52,13 +52,16 @@ Bytes Pack() {
     return CompressUtility::Compress(BackupUtility::Backup(Folders()));
 }
 
-// The preferences and the copy before them belong together: both come from the record, whichever of them it has.
+// The preferences and the copy before them belong together: both come from the record, whichever of them it has. Without
+// either there would be a player with his levels, and without his coins.
 void CompletePreferences(std::vector<engine::FileChange>& files) {
     const auto find = [&](const fs::path& path) {
         return std::find_if(files.begin(), files.end(), [&](const engine::FileChange& each) { return each.file == path; });
     };
+    const auto isWhole = [&](auto file) { return file != files.end() && engine::Unsealed(*file->content); };
     const engine::SealedFile& preferences = Preferences::File();
     const auto current = find(preferences.current), earlier = find(preferences.earlier);
+    if (!isWhole(current) && !isWhole(earlier)) throw std::runtime_error("the record has no preferences");
     if (current != files.end() && earlier == files.end()) files.push_back({preferences.earlier, current->content});
     if (current == files.end() && earlier != files.end()) files.push_back({preferences.current, earlier->content});
 }
@@ -86,8 +89,7 @@ void WarnOf(const char* operation, const std::exception& error) { Log::Warning("
 }
 
 bool CloudLoader::IsAlreadyLoaded() {
-    if (Preferences::AreLost()) isWalletLost.Set(true);
-    if (isWalletLost.Get()) return false;
+    if (Preferences::AreLost()) return false;  // until the player has chosen, this counts as a new device
     std::error_code error;  // such as a folder that isn't there
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(Storage::Absolute(PlayerDataFiles::rootFolder), error)) {
         if (entry.is_regular_file() && !Storage::IsUnfinished(entry.path())) return true;
@@ -99,13 +101,13 @@ Task<> CloudLoader::PlayTimeProcess() {
     while (true) {
         engine::Delay minute(60'000, engine::Clock::Real);
         co_await std::move(minute);
-        Preferences::SetInt(saveKey, Preferences::GetInt(saveKey) + 1);
+        minutesPlayed.Set(minutesPlayed.Get() + 1);
     }
 }
 
 void CloudLoader::ConfirmNewGame() {
     SaveService::Save(true, newGameKey);
-    Preferences::Delete(isWalletLost.key);
+    Preferences::AcceptLoss();
 }
 
 Task<CloudRequestStatus> CloudLoader::SaveAsync() {
@@ -115,7 +117,7 @@ Task<CloudRequestStatus> CloudLoader::SaveAsync() {
     }
     try {
         // Read here, it is the minute that the record will hold, too.
-        const std::chrono::minutes playTime(Preferences::GetInt(saveKey));
+        const std::chrono::minutes playTime(minutesPlayed.Get());
         Preferences::Flush();
         Bytes data = co_await engine::OnWorker(Pack);
         if (data.empty()) co_return CloudRequestStatus::None;
@@ -145,7 +147,7 @@ Task<bool> CloudLoader::TryLoadAsync() {
             co_return false;
         }
         state->data = std::move(loaded.data);
-        if (state->data.empty()) Preferences::Delete(isWalletLost.key);  // there is nothing to ask about
+        if (state->data.empty()) Preferences::AcceptLoss();  // there is nothing to ask about
         co_return !state->data.empty();
     } catch (const std::exception& error) {
         WarnOf("CloudLoader.TryLoadAsync", error);

@@ -27,16 +27,19 @@ void Write(const VDirectory& directory, BinaryWriter& writer) {
     }
 }
 
-// What fails is told by the reader.
-VDirectory ReadDirectory(BinaryReader& reader) {
+constexpr int deepestFolder = 16;  // the game's own have three levels
+
+// What fails is told by the reader, and what is too deep by what is left there.
+VDirectory ReadDirectory(BinaryReader& reader, int depth = 1) {
     VDirectory directory;
+    if (depth > deepestFolder) return directory;
     for (std::size_t left = reader.ReadList().value_or(0); left > 0 && !reader.HasFailed(); --left) {
         std::string name = reader.Read<std::string>().value_or("");
         directory.files[std::move(name)] = reader.Read<Bytes>().value_or(Bytes());
     }
     for (std::size_t left = reader.ReadList().value_or(0); left > 0 && !reader.HasFailed(); --left) {
         std::string name = reader.Read<std::string>().value_or("");
-        directory.directories[std::move(name)] = ReadDirectory(reader);
+        directory.directories[std::move(name)] = ReadDirectory(reader, depth + 1);
     }
     return directory;
 }

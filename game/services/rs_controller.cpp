@@ -120,7 +120,7 @@ std::string RSController::RSGetFirebaseString(std::string_view key) {
 int RSController::RSGetFirebaseInt(std::string_view key) {
     if (DoesClientKnow(key)) {
         const std::int64_t value = RemoteConfiguration::Current().GetInteger(key);
-        if (std::in_range<int>(value)) return static_cast<int>(value);
+        if (value >= 0 && std::in_range<int>(value)) return static_cast<int>(value);
     }
     return RSGetFirebaseDefaultInt(key);
 }

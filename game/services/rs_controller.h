@@ -16,7 +16,7 @@ public:
     static void RSFirebaseDoInit(engine::RemoteConfiguration::Values further = {});
     static bool IsFirebaseInitialized();
 
-    static int RSGetFirebaseInt(std::string_view key);
+    static int RSGetFirebaseInt(std::string_view key);  // prices, times and counts: none is below 0
     static float RSGetFirebaseFloat(std::string_view key);
     static bool RSGetFirebaseBool(std::string_view key);
     static std::string RSGetFirebaseString(std::string_view key);

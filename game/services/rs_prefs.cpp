@@ -18,7 +18,7 @@ bool IsKept(std::string_view key) {
 }
 
 int RSPrefs::GetInt(std::string_view key) {
-    if (!IsKept(key)) Preferences::SetInt(key, RSController::RSGetFirebaseInt(key));
+    if (!IsKept(key) || Preferences::GetInt(key) < 0) Preferences::SetInt(key, RSController::RSGetFirebaseInt(key));
     return Preferences::GetInt(key);
 }
 

@@ -168,7 +168,7 @@ bool VarloADS::TryShowReward(const Action& onSuccess, const Action& onFailed) {
     }
     const auto isRewarded = std::make_shared<bool>(false);
     const auto reward = [=] {
-        *isRewarded = true;
+        if (std::exchange(*isRewarded, true)) return;  // some advertisers report it twice
         CountReward();
         engine::Guarded("Reward", [&] { Run(onSuccess); });
         onRewardShow();

@@ -78,6 +78,14 @@ void BonusOddityEvent::Keep(rewards::KeptFields& kept) {
     kept("type", type);
 }
 
+void EventPause::Describe(engine::Fields<EventPause>& fields) { fields("event", &EventPause::event); }
+
+void EventPause::GetBonus() {
+    if (EventModesPrefs::LoadEventState(event) == GameEventState::Cooldown) EventStarter::StopEventCooldown(event);
+}
+
+void EventPause::Keep(rewards::KeptFields& kept) { kept("event", event); }
+
 void BonusAddGoldenEvent::Describe(engine::Fields<BonusAddGoldenEvent>& fields) {
     fields.Include<EventBonus>();
 }

@@ -53,6 +53,21 @@ private:
     shell::OddityEventType type = shell::OddityEventType::Farm;
 };
 
+// The pause that a free round is followed by. No card has one: it ends if the game dies before the round does.
+class EventPause final : public rewards::BaseBonus {
+public:
+    EventPause() = default;
+    explicit EventPause(shell::GameModeTypes event) : event(event) {}
+    static void Describe(engine::Fields<EventPause>& fields);
+    void GetBonus() override;
+    std::string GetUniqueKey() const override { return "EventPause"; }
+    rewards::BonusLook GetLook() override { return {}; }
+    void Keep(rewards::KeptFields& kept) override;
+
+private:
+    shell::GameModeTypes event = shell::GameModeTypes::Empty;
+};
+
 // The roulette's. It comes once.
 class BonusAddGoldenEvent final : public EventBonus {
 public:

@@ -30,7 +30,7 @@ using shell::FirstFree;
 namespace {
 
 constexpr shell::SavedMoment lastGift{shell::PlayerPrefsController::GiftTime};
-constexpr engine::Preference<int> skippedTimes{"_MAP_GIFT_SKIPPED_TIMES"};
+constexpr engine::Preference<int> skippedTimes{"_MAP_GIFT_SKIPPED_TIMES", 0, 0, 1000};
 
 engine::TimeSpan TimeLeft() {
     const std::chrono::minutes delay(engine::Resources::Load<shell::AdditionalSettingsContainer>()->gift.mapGiftTime);

@@ -88,7 +88,7 @@ void ContinueOffer::ContinuePlay() {
 
 void ContinueOffer::ContinueForHard() {
     if (isDone || !money::Pay({.gems = priceHard})) return;
-    LocalInformation::round.paid = rewards::PaidReward::Keep(std::make_shared<rewards::BonusAddHardMoney>(priceHard));
+    LocalInformation::round.paid.push_back(rewards::PaidReward::Keep(std::make_shared<rewards::BonusAddHardMoney>(priceHard)));
     ContinueAction(false);
 }
 

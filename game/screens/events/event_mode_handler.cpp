@@ -1,9 +1,12 @@
 #include "game/screens/events/event_mode_handler.h"
 
 #include "game/boosters/boosters_controller.h"
-#include "game/money/money.h"
+#include "game/events/cycle/event_bonuses.h"
 #include "game/money/price.h"
 #include "game/progress/achievements/achievement_controller.h"
+#include "game/rewards/cards/money_bonuses.h"
+#include "game/rewards/cards/paid_reward.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/start_game.h"
 #include "game/screens/events/event_mode_pop_up.h"
 #include "game/screens/events/open_event_button.h"
@@ -17,7 +20,6 @@ using events::EventKind;
 using events::EventModesPrefs;
 using events::EventStarter;
 using events::GameEventState;
-using money::Money;
 
 EventModeUIHandler::EventModeUIHandler(shell::GameModeTypes event, engine::Object& openButtonsParent, engine::Object& popUpParent,
                                        bool isAfterRound)
@@ -86,20 +88,26 @@ void EventModeUIHandler::OnClaimReward() {
 }
 
 bool EventModeUIHandler::Play() {
-    return Start(false, [event = event] { EventStarter::StartEventCooldown(event); });
+    if (!MayStart(false)) return false;
+    EventStarter::StartEventCooldown(event);
+    return Start(false, std::make_shared<events::EventPause>(event));
 }
 
 bool EventModeUIHandler::SkipCooldownForHard() {
     const int price = SkipCooldownPrice();
-    return Money::hardMoney->CheckIsHave(price) && Start(true, [price] { Money::hardMoney->Spend(price); });
+    return MayStart(true) && money::Pay({.gems = price}) && Start(true, std::make_shared<rewards::BonusAddHardMoney>(price));
 }
 
-// The price is taken when the round is there.
-bool EventModeUIHandler::Start(bool isHard, std::function<void()> take) {
+bool EventModeUIHandler::MayStart(bool isHard) const {
     const EventLook look = Look();
-    if (look.isOver || !look.mayPlay || look.isPaused != isHard) return false;
-    if (!rounds::StartGame::PlayEvent(parameters, [popUp = _popUp, take = std::move(take)](bool isThere) {
-            if (isThere) take();
+    return !look.isOver && look.mayPlay && look.isPaused == isHard;
+}
+
+// The price comes back if the round doesn't, or if the game dies before its end.
+bool EventModeUIHandler::Start(bool isHard, std::shared_ptr<rewards::BaseBonus> price) {
+    const auto paid = rewards::PaidReward::Keep(std::move(price));
+    if (!rounds::StartGame::PlayEvent(parameters, [popUp = _popUp, paid](bool isThere) {
+            if (isThere) rounds::LocalInformation::round.paid.push_back(paid);
             else if (popUp) popUp->Refresh();
         })) return false;
     SendPlayAnalytics(isHard);

@@ -3,6 +3,7 @@
 #include "engine/objects/object.h"
 #include "game/events/cycle/event_kinds.h"
 #include "game/events/cycle/event_starter.h"
+#include "game/rewards/cards/base_bonus.h"
 #include "game/rounds/rules/event_modes.h"
 
 namespace game::screens {
@@ -47,7 +48,8 @@ public:
 
 private:
     void End();
-    bool Start(bool isHard, std::function<void()> take);
+    bool MayStart(bool isHard) const;
+    bool Start(bool isHard, std::shared_ptr<rewards::BaseBonus> price);
     void SendPlayAnalytics(bool isHard) const;
 
     engine::Ref<OpenEventModePopUpButton> openButton;

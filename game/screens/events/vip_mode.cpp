@@ -4,6 +4,8 @@
 #include "engine/interface/text.h"
 #include "engine/maths/random.h"
 #include "game/modes/vip.h"
+#include "game/rewards/cards/paid_reward.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/event_modes.h"
 #include "game/rounds/start_game.h"
 #include "game/screens/events/open_event_button.h"
@@ -71,11 +73,13 @@ void VIPModeUIHandler::Update() {
     popUp.SetInteractivePlayButton(tries > 0 && !_isStarting);
 }
 
-// Either of the two places. The try is spent when the round is there.
+// Either of the two places. The try comes back if the round doesn't, or if the game dies before its end.
 void VIPModeUIHandler::PlayMode() {
     if (_isStarting || VIPTriesSource::triesCount() <= 0) return;
-    _isStarting = rounds::StartGame::StartVIPMode(GetRandomZubosEvent(), [handler = Ref(this)](bool isThere) {
-        if (isThere) VIPTriesSource::SpendTry();
+    VIPTriesSource::SpendTry();
+    const auto paid = rewards::PaidReward::Keep(std::make_shared<modes::PaydayTry>());
+    _isStarting = rounds::StartGame::StartVIPMode(GetRandomZubosEvent(), [handler = Ref(this), paid](bool isThere) {
+        if (isThere) rounds::LocalInformation::round.paid.push_back(paid);
         else if (handler) handler->_isStarting = false;
     });
     Update();

@@ -42,3 +42,30 @@ TEST_CASE("What the journal refuses goes nowhere, and is tried again with the ne
     CHECK(store.Finish());
     CHECK(Storage::Read("a") == Bytes{2});
 }
+
+TEST_CASE("While one of the journal's files can't be opened, the other one keeps what a killed game has saved") {
+    static FileStore& store = FileStore::Make("Together", {}, FileStore::Kept::Together);
+    for (const char* const broken : {"Journal/0", "Journal/1"}) {
+        INFO(broken);
+        SavedWorld world;
+        std::filesystem::create_directories(world.folder.path / broken / "folder");
+        for (std::uint8_t value = 1; value <= 10; ++value) {
+            // No disk takes anything: what is there after a kill comes from the journal.
+            Storage::SetWatcher([](Storage::Call call) { return call == Storage::Call::Keep || call == Storage::Call::Open; });
+            FileStore::BeginFrame();
+            store.Write("a", {value});
+            FileStore::EndFrame();
+            const TemporaryFolder left;
+            std::filesystem::copy(world.folder.path, left.path, std::filesystem::copy_options::recursive);
+            FileStore::LeaveFrame();
+            Storage::SetWatcher({});
+            REQUIRE(store.Finish());
+
+            Storage::Start(left.path);
+            CHECK(store.Read("a") == Bytes{value});
+            REQUIRE(store.Finish());
+            Storage::Start(world.folder.path);
+        }
+        CHECK(world.Logged(LogLevel::Error) == 0);
+    }
+}

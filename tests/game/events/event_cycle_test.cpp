@@ -163,6 +163,24 @@ TEST_CASE_FIXTURE(EventWorld, "Who can't pay for a round during the pause gets t
     CHECK(Gems() == 4);
 }
 
+TEST_CASE_FIXTURE(EventWorld, "A round that can't be reached costs neither gems nor the wait for the next free one") {
+    OpenMap();
+    EventModesContainer::GetParameters(order[0])->sceneId = 99;
+    Object& place = PlaceAuthored("<object name='Elsewhere'> <Rectangle/> <Canvas/> </object>");
+    EventModeUIHandler event(order[0], place, place, false);
+    CHECK(event.Play());
+    CHECK(event.Look().isPaused);
+    Seconds(5);
+    CHECK_FALSE(event.Look().isPaused);
+
+    EventStarter::StartEventCooldown(order[0]);
+    CHECK(event.SkipCooldownForHard());
+    CHECK(Gems() == 10);
+    Seconds(5);
+    CHECK(Gems() == 15);
+    CHECK(event.Look().isPaused);
+}
+
 TEST_CASE_FIXTURE(RewardWorld,
                   "Stages pay more to who has more skins, and the same in the event's next run; a claimed one says what it gave") {
     const auto& event = dynamic_cast<const StagedEventParameters&>(*EventModesContainer::GetParameters(EventEnemiesHuntForest));

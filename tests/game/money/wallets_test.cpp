@@ -25,22 +25,34 @@ TEST_CASE("What a player earns and spends is there after a restart, and whoever 
     Money::softMoney->Add(60);
     CHECK(coins.shown == 160);
     CHECK(gems.asked == 0);
-    Money::softMoney->Spend(200);
-    CHECK(coins.shown == -40);
+    Money::softMoney->Spend(150);
+    CHECK(coins.shown == 10);
     Money::hardMoney->Spend(3);
     CHECK(gems.shown == 12);
     CHECK(gems.asked == 1);
 
     world.Restart();
-    CHECK(Money::softMoney->count() == -40);
+    CHECK(Money::softMoney->count() == 10);
     CHECK(Money::hardMoney->count() == 12);
 }
 
-TEST_CASE("Who has more coins than can be counted keeps the largest number") {
-    SavedWorld world;
-    Money::softMoney->SetAmount(2'147'483'000);
-    Money::softMoney->Add(1000);
-    CHECK(Money::softMoney->count() == 2'147'483'647);
+TEST_CASE("Whatever is saved, nobody has less than nothing, nor more than can be counted") {
+    constexpr int most = 2'147'483'647;
+    struct Case { int saved; int money; int stars; };
+    for (const Case& c : {Case{-500, 60, 1}, Case{-most - 1, 60, 1}, Case{40, 100, 41}, Case{most - 1, most, 1'000'000'000}}) {
+        INFO(c.saved);
+        SavedWorld world;
+        for (const char* const key : {"Zubos", "HardMoney", "Stars", "LocationStars__1"}) Preferences::SetInt(key, c.saved);
+        Money::softMoney->Add(60);
+        Money::hardMoney->Add(60);
+        CHECK(Money::softMoney->count() == c.money);
+        CHECK(Money::hardMoney->count() == c.money);
+        Stars::LoadData(std::array{0, 0});
+        Stars::global->Add(1);
+        Stars::location->Add(1, 1);
+        CHECK(Stars::global->count() == c.stars);
+        CHECK(Stars::location->GetCount(1) == c.stars);
+    }
 }
 
 TEST_CASE("Flying coins are worth exactly what was earned") {

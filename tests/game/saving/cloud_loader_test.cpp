@@ -60,19 +60,21 @@ struct Entry {
     std::string path;
     Bytes content;
 };
+const Entry preferences{"/other/Preferences/values.bin", Sealed(Bytes{1})};
+
 // A record as another device would make it, whose data files lie in /other/UserData.
-Bytes RecordOf(const std::vector<Entry>& entries) {
+Bytes RecordOf(const std::vector<Entry>& entries, const std::vector<Entry>& ofPreferences = {preferences}) {
     BinaryWriter writer;
     writer.Write("root");
     writer.BeginList(2);
     for (const char* folder : {"/other/Preferences", "/other/UserData"}) {
         writer.Write(folder);
         writer.BeginList(0);
-        const bool isFilled = std::string_view(folder).ends_with("UserData");
-        writer.BeginList(isFilled ? entries.size() : 0);
-        for (std::size_t i = 0; isFilled && i < entries.size(); ++i) {
-            writer.Write(entries[i].path);
-            writer.Write(entries[i].content);
+        const std::vector<Entry>& files = std::string_view(folder).ends_with("UserData") ? entries : ofPreferences;
+        writer.BeginList(files.size());
+        for (const Entry& file : files) {
+            writer.Write(file.path);
+            writer.Write(file.content);
         }
     }
     writer.BeginList(0);
@@ -233,6 +235,34 @@ TEST_CASE("Who has lost his preferences is asked as on a new phone, and his reco
     CHECK(CloudLoader::IsAlreadyLoaded());
 }
 
+TEST_CASE("Who has lost his preferences is asked, also if the game dies in the first second of the next start") {
+    for (const bool isSomethingSaved : {false, true}) {
+        INFO(isSomethingSaved);
+        SavedWorld world;
+        PlayerDataFiles().SetKey("Data", "00", true);
+        Preferences::SetInt("Zubos", 500);
+        Application::Quit();
+        for (const char* const copy : {"values.bin", "earlier.bin"}) Storage::Write(fs::path("Preferences") / copy, {1});
+        world.Start();
+        CHECK(Preferences::GetInt("Zubos") == 0);
+        if (isSomethingSaved) Preferences::SetInt("Language", 1);
+        Preferences::Flush();
+        FileStore::FinishAll();
+        world.Start();
+        CHECK_FALSE(CloudLoader::IsAlreadyLoaded());
+    }
+}
+
+TEST_CASE("However long somebody is said to have played, a minute more is no less") {
+    Devices devices;
+    stores[2].set(0, 1);
+    Preferences::SetInt("MainCloudData", 2'147'483'647);
+    CloudLoader::PlayTimeProcess();
+    devices.Seconds(61);
+    CHECK(Preferences::GetInt("MainCloudData") > 0);
+    CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::Success);
+}
+
 TEST_CASE("A platform with bad days costs one upload, and a missing one costs nothing else") {
     Devices devices;
     stores[2].set(0, 1);
@@ -259,8 +289,21 @@ TEST_CASE("Entries that lead out of their folder write nothing, and the good one
                                 {"/out", good},
                                 {"/other/UserData/b/good", good}}));
     CHECK(devices.Restore());
-    CHECK(FilesIn(devices.folder.path) == std::map<std::string, Bytes>{{"UserData/good", good}, {"UserData/b/good", good}});
+    const Bytes values = preferences.content;
+    CHECK(FilesIn(devices.folder.path) == std::map<std::string, Bytes>{{"UserData/good", good},
+                                                                       {"UserData/b/good", good},
+                                                                       {"Preferences/values.bin", values},
+                                                                       {"Preferences/earlier.bin", values}});
     CHECK_FALSE(fs::exists("/out"));
+}
+
+TEST_CASE("A record without preferences brings nothing back, and doesn't say so") {
+    Devices devices;
+    for (const Bytes& values : {Bytes{}, Bytes{1, 2, 3}}) {
+        devices.SetRecord(RecordOf({{"/other/UserData/00", {1}}}, {{"/other/Preferences/values.bin", values}}));
+        CHECK_FALSE(devices.Restore());
+        CHECK(FilesIn(devices.folder.path).empty());
+    }
 }
 
 TEST_CASE("A record beyond all measure restores nothing and takes little memory") {
@@ -325,7 +368,10 @@ TEST_CASE("A cut or damaged record restores nothing or everything") {
     Devices devices;
     devices.SetRecord(RecordOf({{"/other/UserData/00", {1, 2, 3}}, {"/other/UserData/01", {4}}}));
     const Bytes whole = devices.Record();
-    const std::map<std::string, Bytes> restored = {{"UserData/00", {1, 2, 3}}, {"UserData/01", {4}}};
+    const std::map<std::string, Bytes> restored = {{"UserData/00", {1, 2, 3}},
+                                                   {"UserData/01", {4}},
+                                                   {"Preferences/values.bin", preferences.content},
+                                                   {"Preferences/earlier.bin", preferences.content}};
 
     std::vector<Bytes> damaged;
     for (std::size_t length = 0; length < whole.size(); ++length) damaged.emplace_back(whole.begin(), whole.begin() + length);
@@ -338,6 +384,6 @@ TEST_CASE("A cut or damaged record restores nothing or everything") {
         devices.Result(CloudSavingModule::SaveAsync("MainCloudData", damaged[i], 0min));
         const bool isRestored = devices.Restore();
         REQUIRE(FilesIn(devices.folder.path) == (isRestored ? restored : std::map<std::string, Bytes>()));
-        if (isRestored) fs::remove_all(devices.folder.path / "UserData");
+        for (const char* const folder : {"UserData", "Preferences"}) fs::remove_all(devices.folder.path / folder);
     }
 }

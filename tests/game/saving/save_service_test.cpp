@@ -1,5 +1,6 @@
 #include "game/saving/save_service.h"
 
+#include "engine/storage/sealed.h"
 #include "tests/support/saved_world.h"
 
 using namespace engine;
@@ -49,6 +50,21 @@ TEST_CASE("A missing key or group stores nothing and reads as the default") {
     CHECK(world.Logged(LogLevel::Warning) == 2);
     CHECK(SaveService::Load(7, "") == 7);
     CHECK(SaveService::Load(7, "Day", "") == 7);
+}
+
+TEST_CASE("A file with folders 60,000 deep is a damaged one") {
+    SavedWorld world;
+    BinaryWriter writer;
+    for (int depth = 0; depth < 60'000; ++depth) {
+        writer.BeginList(0);
+        writer.BeginList(1);
+        writer.Write("a");
+    }
+    writer.BeginList(0);
+    writer.BeginList(0);
+    Storage::Write("UserData_V_01/Main.sbf", Sealed(writer.Take()));
+    CHECK(SaveService::Load(5, "Day") == 5);
+    CHECK(world.Logged(LogLevel::Warning) == 1);
 }
 
 TEST_CASE("Changes reach the disk with the next pass, once, and only if something has changed") {

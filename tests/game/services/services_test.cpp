@@ -15,6 +15,7 @@
 #include "game/services/game_crashlytics.h"
 #include "game/services/rate_us_service.h"
 #include "game/services/rs_controller.h"
+#include "game/services/rs_prefs.h"
 #include "game/services/stats_service.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
@@ -83,6 +84,31 @@ int Count(const std::vector<std::string>& asked, std::string_view what) {
     return static_cast<int>(std::ranges::count_if(asked, [&](const std::string& each) { return each.starts_with(what); }));
 }
 
+}
+
+TEST_CASE("A film that the advertiser reports twice pays once") {
+    struct Eager final : Advertisements {
+        bool HasNetwork() const override { return true; }
+        void Start(ServiceAnswer) override {}
+        void SetConsent(bool, std::optional<bool>) override {}
+        void Load(AdvertisementKind, AdvertisementRequest, ServiceAnswer) override {}
+        bool IsReady(AdvertisementKind) const override { return true; }
+        bool Show(AdvertisementKind, std::function<void()> onClosed, std::function<void()> onReward) override {
+            onReward();
+            onReward();
+            onClosed();
+            return true;
+        }
+        void LoadBanner(AdvertisementRequest, ServiceAnswer) override {}
+        void RemoveBanner() override {}
+        float BannerHeight() const override { return 0; }
+    };
+    SavedWorld world;
+    Advertisements::SetCurrent(std::make_shared<Eager>());
+    int successes = 0, failures = 0;
+    CHECK(VarloADS::TryShowReward([&] { ++successes; }, [&] { ++failures; }));
+    CHECK(successes == 1);
+    CHECK(failures == 0);
 }
 
 TEST_CASE("What follows an advertisement between rounds always happens") {
@@ -180,6 +206,19 @@ TEST_CASE("Music and sounds make room for an advertisement; what was off stays o
     CHECK(isStillSilent);
     CHECK(Audio::isActiveMusic);
     CHECK_FALSE(Audio::isActiveSounds);
+}
+
+TEST_CASE("A price below 0 is none, whether the server says it or what is saved") {
+    RemoteWorld world;
+    RSController::RSFirebaseDoInit();
+    world.Serve("<values lastChancePriceHard=\"-400\" skipEventCooldownPrice=\"-2147483000\"/>");
+    world.FetchAndActivate();
+    CHECK(RSPrefs::GetInt("lastChancePriceHard") == 3);
+    CHECK(RSPrefs::GetInt("skipEventCooldownPrice") == 5);
+
+    Preferences::SetInt("lastChancePriceHard", -400);
+    world.Restart();
+    CHECK(RSPrefs::GetInt("lastChancePriceHard") == 3);
 }
 
 TEST_CASE("A remote number that no int can hold leaves the default in force") {
