@@ -18,6 +18,7 @@
 #include "apps/playtest/levels.h"
 #include "apps/playtest/modes.h"
 #include "apps/playtest/month.h"
+#include "apps/playtest/play_apart.h"
 #include "apps/playtest/player.h"
 #include "apps/playtest/reach.h"
 #include "apps/playtest/reading.h"
@@ -158,7 +159,9 @@ int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);
     try {
         for (const Tool& tool : tools) {
-            if (!words.empty() && words[0] == tool.name) return tool.run({words.begin() + 1, words.end()});
+            if (words.empty() || words[0] != tool.name) continue;
+            const int result = tool.run({words.begin() + 1, words.end()});
+            return result == 0 && playtest::HasFailedApart() ? 1 : result;
         }
         if (words.size() == 1 || words.size() == 2) return playtest::Run(words[0], words.size() == 2 ? words[1] : "");
     } catch (const std::exception& failure) {

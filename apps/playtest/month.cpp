@@ -293,11 +293,11 @@ int PlayMonth(const std::vector<std::string>& words) {
     const std::string skill = !words.empty() ? words[0] : "average";
     const int rounds = words.size() > 1 ? static_cast<int>(ToNumber(words[1])) : 4;
     if (!FindSkill(skill)) throw Failure("nobody plays like a " + skill);
-    const auto played = PlayApart<int>(1, [&](unsigned seed, const std::filesystem::path& data) {
+    PlayApart<int>(1, [&](unsigned seed, const std::filesystem::path& data) {
         PlayDays(skill, rounds, seed, data);
         return 0;
     });
-    return played.empty() ? 1 : 0;
+    return 0;
 }
 
 }

@@ -15,6 +15,8 @@ namespace playtest {
 
 namespace {
 
+bool hasFailed = false;
+
 struct Process {
     unsigned seed = 0;
     pid_t id = -1;
@@ -72,10 +74,13 @@ std::string End(const Process& process) {
     if (waitpid(process.id, &status, 0) > 0 && WIFSIGNALED(status)) {
         std::cerr << "round " << process.seed << " crashed: " << strsignal(WTERMSIG(status)) << std::endl;
     }
+    hasFailed |= answer.empty();
     return answer;
 }
 
 }
+
+bool HasFailedApart() { return hasFailed; }
 
 std::vector<std::string> AnswersApart(int count, const std::function<std::string(unsigned, const std::filesystem::path&)>& run) {
     const std::size_t most = MostAtOnce();

@@ -12,6 +12,9 @@ namespace playtest {
 // What each run answers, by its seed; nothing from one that has failed.
 std::vector<std::string> AnswersApart(int count, const std::function<std::string(unsigned seed, const std::filesystem::path& data)>& run);
 
+// Whether any of them had nothing to answer: what is told then isn't the whole truth.
+bool HasFailedApart();
+
 // Runs `play` so many times with seeds from 1 on. Each has a process of its own, as every game begins anew, and an empty folder for
 // its data. Half as many run at once as this process may use processors ("taskset -c 0-3 build/playtest ..." plays two rounds at
 // once). Failed ones are told and left out.

@@ -255,7 +255,7 @@ bool FileQueue::WriteWaiting(std::unique_lock<std::mutex>& lock, std::error_code
     lock.lock();
 
     if (written.error) {
-        Tell(lock, written.error, batch[written.count].owner, changes[written.count].file);
+        Tell(lock, written.error, batch[written.count].owner, changes[written.count].file, IsHopeless(written.error));
     } else if (std::exchange(isRefused, false)) {
         lock.unlock();
         Log::Information("{}: the disk takes files again", batch.empty() ? std::string("Storage") : batch.front().owner);
@@ -270,11 +270,12 @@ bool FileQueue::WriteWaiting(std::unique_lock<std::mutex>& lock, std::error_code
     return written.count > 0;
 }
 
-void FileQueue::Tell(std::unique_lock<std::mutex>& lock, const std::error_code& error, const std::string& owner, const fs::path& file) {
-    const bool isNew = IsHopeless(error) || !std::exchange(isRefused, true);
+void FileQueue::Tell(std::unique_lock<std::mutex>& lock, const std::error_code& error, const std::string& owner, const fs::path& file,
+                     bool isLost) {
+    const bool isNew = isLost || !std::exchange(isRefused, true);
     if (!isNew) return;
     lock.unlock();  // who listens to the log may write into this very store
-    if (IsHopeless(error)) {
+    if (isLost) {
         Log::Error("{} - {}: {} can't be stored ({}), the value is lost", owner, file.stem().native(), file.native(), error.message());
     } else {
         Log::Warning("{} - {}: {} can't be written ({}), trying again every second", owner, file.stem().native(), file.native(),

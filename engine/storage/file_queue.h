@@ -74,7 +74,8 @@ private:
     std::error_code EmptyFolder(std::unique_lock<std::mutex>& lock);
     // True if something has reached the disk, even if not all did.
     bool WriteWaiting(std::unique_lock<std::mutex>& lock, std::error_code& error);
-    void Tell(std::unique_lock<std::mutex>& lock, const std::error_code& error, const std::string& owner, const std::filesystem::path& file);
+    void Tell(std::unique_lock<std::mutex>& lock, const std::error_code& error, const std::string& owner, const std::filesystem::path& file,
+              bool isLost = false);
 
     std::mutex mutex;  // never held while the disk works
     std::condition_variable wake;

@@ -54,12 +54,17 @@ int Journal::Open(std::size_t turn) {
     return files[turn] = file;
 }
 
-// An older row that nobody can clear must not be found once the newer ones are.
+// What nobody can write to can't be cleared either, and its row would be found once the newer ones are gone.
+void Journal::Remove(std::size_t turn) {
+    if (files[turn] >= 0) close(std::exchange(files[turn], -1));
+    unlink(Storage::Absolute(PathOf(folder, turn)).c_str());
+}
+
 int Journal::OpenNext() {
     const std::size_t newer = last;
     last = 1 - newer;
     if (const int file = Open(last); file >= 0) return file;
-    unlink(Storage::Absolute(PathOf(folder, last)).c_str());
+    Remove(last);
     last = newer;
     return Open(last);
 }
@@ -85,7 +90,7 @@ std::error_code Journal::Write(const Bytes& row) {
             const std::error_code error = written < 0 ? LastError() : std::make_error_code(std::errc::no_space_on_device);
             close(std::exchange(files[last], -1));
             const bool isFull = error == std::errc::no_space_on_device;  // then there is no better file to be had
-            if (!isFull) unlink(Storage::Absolute(PathOf(folder, last)).c_str());
+            if (!isFull) Remove(last);
             last = newest;
             return error;
         }
@@ -115,7 +120,7 @@ void Journal::Clear() {
     constexpr Length none = 0;
     // The newest row goes last: alone, an older one would bring back what it held.
     for (const std::size_t turn : {1 - last, last}) {
-        if (const int file = Open(turn); file >= 0) (void)!pwrite(file, &none, sizeof(none), 0);
+        if (const int file = Open(turn); file < 0 || pwrite(file, &none, sizeof(none), 0) < 0) Remove(turn);
     }
 }
 

@@ -31,6 +31,7 @@ private:
     int Open(std::size_t turn);
     // The file with the older row; where that can't be opened, the one with the newer.
     int OpenNext();
+    void Remove(std::size_t turn);
 
     const std::filesystem::path folder;
     std::array<int, 2> files{-1, -1};

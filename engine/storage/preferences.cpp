@@ -24,7 +24,7 @@ struct State {
 };
 State state;
 
-constexpr const char* lostKey = "IsWalletLost";
+constexpr const char* lostKey = "EarlierPreferencesAreLost";
 
 FileStore& Store() {
     static FileStore& store = FileStore::Make("Preferences", [] { Preferences::Flush(); }, FileStore::Kept::Together);

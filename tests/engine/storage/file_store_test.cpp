@@ -69,3 +69,18 @@ TEST_CASE("While one of the journal's files can't be opened, the other one keeps
         CHECK(world.Logged(LogLevel::Error) == 0);
     }
 }
+
+TEST_CASE("A journal that can't be opened at all is told once, not in every frame") {
+    static FileStore& store = FileStore::Make("Together", {}, FileStore::Kept::Together);
+    SavedWorld world;
+    for (const char* const broken : {"Journal/0", "Journal/1"}) std::filesystem::create_directories(world.folder.path / broken / "folder");
+    for (std::uint8_t value = 1; value <= 10; ++value) {
+        FileStore::BeginFrame();
+        store.Write("a", {value});
+        FileStore::EndFrame();
+        FileStore::LeaveFrame();
+        std::this_thread::sleep_for(5ms);
+    }
+    CHECK(store.Read("a") == Bytes{10});
+    CHECK(world.log.size() == 1);
+}
