@@ -171,7 +171,7 @@ int Contest(const std::vector<std::string>& words) {
         else if (word == "plain") setting.hasBoosters = false;
         else if (word.starts_with('x')) count = static_cast<int>(ToNumber(word.substr(1)));
         else if (word.starts_with('+')) skipped = static_cast<int>(ToNumber(word.substr(1)));
-        else if (FindSkill(word)) players.push_back(word);
+        else if (FindSkill(word) || word == "idle") players.push_back(word);
         else places.push_back(word);
     }
     if (players.empty()) players = {"beginner", "average", "practised"};
