@@ -70,7 +70,7 @@ public:
             if (!CanTap(game, "Settings")) {
                 const std::string title = NameOfWindow(game);
                 if (calm > 0 || windows.empty() || windows.back() != title) windows.push_back(title);
-                TapOneOf({"Claim", "Take", "Close"});
+                TapOneOf({"Present", "Claim", "Take", "Close"});
                 ++taps;
                 calm = -1;
             }
