@@ -66,7 +66,9 @@ engine::Area Around(const engine::Opening& pit, const engine::Camera& camera) {
 
 bool HasToBeKnown(IEatable& hole) {
     using namespace game::rounds;
-    return dynamic_cast<PlayerControl*>(&hole) || RivalryWith(hole) == Rivalry::Danger || IsNearPrey(hole);
+    const Rivalry rivalry = RivalryWith(hole);
+    return dynamic_cast<PlayerControl*>(&hole) || rivalry == Rivalry::Danger ||
+           (rivalry == Rivalry::Prey && IsNearPlayer(hole.getTransform()));
 }
 
 // The player, who can swallow him, and whom he can nearby: if any of them is in view, at least with a bit of the rim, without

@@ -20,10 +20,10 @@
 #include "game/rounds/holes/player_clone.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/player_speed_up.h"
+#include "game/rounds/holes/rival_mouth.h"
 #include "game/rounds/holes/short_effect.h"
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/holes/swallowed_hole.h"
-#include "game/rounds/holes/teeth.h"
 #include "game/rounds/holes/too_large.h"
 #include "game/rounds/load_menu.h"
 #include "game/rounds/local_information.h"
@@ -83,7 +83,7 @@ void RegisterRounds() {
     ComponentTypes::Add<StartGameOld>("StartGameOld");
     ComponentTypes::Add<SwallowedHole>("SwallowedHole");
     ComponentTypes::Add<TaskView>("TaskView");
-    ComponentTypes::Add<Teeth>("Teeth");
+    ComponentTypes::Add<RivalMouth>("RivalMouth");
     ComponentTypes::Add<TooLarge>("TooLarge");
     RegisterDisplay();
     RegisterScenery();

@@ -40,6 +40,11 @@ void SkinView::OnCreated() {
     if (pit) static_cast<PitLook&>(*pit) = *this;
 }
 
+void SkinView::WearColors(const engine::PitLook& colors) {
+    static_cast<PitLook&>(*this) = colors;
+    if (pit) static_cast<PitLook&>(*pit) = colors;
+}
+
 void SkinView::Gulp() {
     if (!celebration.IsDone()) return;
     engine::Tweens::Kill(*this);

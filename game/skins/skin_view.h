@@ -21,6 +21,7 @@ public:
     void GrowUp(float scale, float joy);
     void OpenUp(float after);    // shut for so many seconds, then the ground springs open
     void MakeRoom(float width);  // the pit and what lies around it are only so wide, from 0, shut, to 1
+    void WearColors(const engine::PitLook& colors);  // in place of its own: of somebody whose side it is on
     void ShowAbilityMark();  // what it looks like can do something
 
     void OnCreated() override;

@@ -260,6 +260,7 @@ void WinReason::OnCreated() {
 
 void LossReason::Describe(engine::Fields<LossReason>& fields) {
     fields("timeIsUp", &LossReason::timeIsUp).Required();
+    fields("timeWords", &LossReason::timeWords).Required();
     fields("kicked", &LossReason::kicked).Required();
     fields("gulp", &LossReason::gulp).Required();
     fields("eaten", &LossReason::eaten).Required();
@@ -269,6 +270,7 @@ void LossReason::OnCreated() {
     using enum RoundEnd::Cause;
     const RoundEnd::Cause cause = LocalInformation::round.end->cause;
     timeIsUp->SetActive(cause == TimeUp);
+    timeWords->SetActive(!LocalInformation::display.isTimeUpSaid);
     kicked->SetActive(cause == Kicked);
     gulp->SetActive(cause == Swallowed);
     eaten->SetActive(cause == Done);

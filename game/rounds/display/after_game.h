@@ -160,6 +160,7 @@ public:
 
 private:
     engine::Ref<engine::Object> timeIsUp;
+    engine::Ref<engine::Object> timeWords;  // on it, unless he was told before
     engine::Ref<engine::Object> kicked;
     engine::Ref<engine::Object> gulp;
     engine::Ref<engine::Object> eaten;  // the place, and the task isn't done

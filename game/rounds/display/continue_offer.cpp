@@ -127,6 +127,7 @@ void AdditionalTimeController::Continue() {
 void AdditionalTimeController::GameOver() {
     object.SetActive(false);
     Tell("Close");
+    LocalInformation::display.isTimeUpSaid = true;
     LocalInformation::round.gameManagerComp->DeclineAdditionalTime();
 }
 

@@ -31,7 +31,10 @@ void FreeScreen::Look() {
     if (display.mainCanvas) TakeWhatShows(display.mainCanvas->object, display.mainCanvas->labels.Get());
     if (display.passingBoard) TakeWhatShows(*display.passingBoard, nullptr);
     const std::size_t boards = taken.size();
-    if (display.joystick && display.joystick->visible) TakeWhatShows(display.joystick->object, nullptr);
+    constexpr double tap = 0.5;  // seconds
+    const bool isSteered = display.joystick && display.joystick->visible;
+    if (!isSteered) thumbLifted = engine::Time::Real();
+    if (isSteered && engine::Time::Real() - thumbLifted > tap) TakeWhatShows(display.joystick->object, nullptr);
     for (std::size_t i = boards; i < taken.size(); ++i) taken[i].min.y = 0;  // the hand comes from below
 }
 

@@ -34,6 +34,7 @@ private:
 
     engine::Area edge;  // of the screen, without what a notch covers
     engine::RecycledVector<engine::Area> taken;
+    double thumbLifted = 0;  // real time
 };
 
 }

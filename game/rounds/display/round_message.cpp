@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/drawing/camera.h"
 #include "engine/flow/wait.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/rectangle_tweens.h"
@@ -11,6 +12,8 @@
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/free_screen.h"
+#include "game/rounds/holes/hole_labels.h"
+#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -55,7 +58,9 @@ engine::Routine RoundMessage::SlideInAndOut() {
 RoundMessage* RoundMessage::Make(const engine::Ref<engine::Object>& look) {
     engine::Object* const root = LocalInformation::display.Root();
     if (!root) return nullptr;
-    FreeScreen free = FreeScreen::Now();                                                                // before it is there itself
+    FreeScreen free = FreeScreen::Now();  // before it is there itself
+    const engine::Camera* const camera = engine::Camera::Main();
+    if (camera && LocalInformation::player) free.Take(HoleLabels::OnScreen(LocalInformation::player->object, *camera));
     for (const RoundMessage* const other : root->GetAllBelow<RoundMessage>()) free.Take(other->place);  // it may still grow
     engine::Object* const made = shell::MakeFrom(look, root);
     auto* const message = made ? made->Get<RoundMessage>() : nullptr;

@@ -18,8 +18,8 @@ struct TaskData;
 
 namespace game::rounds {
 
-// A few words about what just happens, while somebody steers: near the upper edge, where nothing else hangs, nor another
-// message.
+// A few words about what just happens, while somebody steers: near the upper edge, clear of the player's hole, of what hangs
+// there and of other messages.
 class RoundMessage : public engine::Component {
 public:
     // One at a time: the last one makes room. It may be about a hole of this name.

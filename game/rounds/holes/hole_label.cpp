@@ -21,7 +21,6 @@ void HoleLabel::Describe(engine::Fields<HoleLabel>& fields) {
     fields("sign", &HoleLabel::sign).Required();
     fields("words", &HoleLabel::words).Required();
     fields("crown", &HoleLabel::crown).Required();
-    fields("equal", &HoleLabel::equal);
     fields("prey", &HoleLabel::prey);
     fields("danger", &HoleLabel::danger);
     fields("teethHeight", &HoleLabel::teethHeight).Range(0, 100);
@@ -40,7 +39,7 @@ void HoleLabel::Show(Rivalry value) {
     if (value == rivalry) return;
     rivalry = value;
     colours = room;
-    for (const auto& [part, meaning] : {std::pair(equal, Rivalry::Equal), {prey, Rivalry::Prey}, {danger, Rivalry::Danger}}) {
+    for (const auto& [part, meaning] : {std::pair(prey, Rivalry::Prey), {danger, Rivalry::Danger}}) {
         if (!part) continue;
         part->SetActive(value == meaning);
         if (value == meaning) colours = part->Get<engine::Rectangle>();
@@ -75,8 +74,7 @@ void HoleLabel::MoveTo(Vec2 value) {
     place = value;
     label->shift = glm::round(value);
     const float side = place.y < 0 ? -1 : 1;
-    const bool doesHang = rivalry == Rivalry::Danger || rivalry == Rivalry::Equal;
-    const float teeth = side < 0 && doesHang ? teethHeight : 0;
+    const float teeth = side < 0 && rivalry == Rivalry::Danger ? teethHeight : 0;
     words->object.Get<engine::Rectangle>()->SetAnchoredPosition({0, side * (nameHeight + teeth)});
     crown->SetAnchoredPosition({0, side * crownHeight});
 }

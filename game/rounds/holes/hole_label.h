@@ -36,20 +36,19 @@ public:
 
     // What HoleLabels knows of it.
     bool isHoleSeen = false;
-    float angle = 0;      // where on the rim it belongs, in degrees: 0 is to the right, 90 above
-    double chosenAt = 0;  // real time
+    float angle = 0;        // where on the rim it belongs, in degrees: 0 is to the right, 90 above
+    double goodAt = 0;      // when there was room for it last: real time
     engine::Vec2 place{0};  // from the hole's middle, on the way there
 
     void OnCreated() override;
 
 private:
-    engine::Ref<engine::Object> equal;  // signs of their colour; without one the level stands alone
-    engine::Ref<engine::Object> prey;
+    engine::Ref<engine::Object> prey;  // signs of their colour; without one the level stands alone
     engine::Ref<engine::Object> danger;
     engine::Ref<engine::CanvasGroup> sign;   // the level on its colour
     engine::Ref<engine::CanvasGroup> words;  // the name, and what comes with it
     engine::Ref<engine::Rectangle> crown;    // of who leads, beyond the name
-    float teethHeight = 14;                  // they hang from the sign of danger, and from that of equals a badge
+    float teethHeight = 14;                  // they hang from the sign of danger
     float comesIn = 0.2f;                    // seconds; it goes at once, as it would lie on something
     float comesAfter = 0.4f;                 // seconds of free room, so that a name doesn't flicker
 

@@ -7,7 +7,6 @@
 #include <utility>
 
 #include "engine/drawing/camera.h"
-#include "engine/interface/joystick.h"
 #include "engine/objects/object.h"
 #include "engine/physics/opening.h"
 #include "engine/time/time.h"
@@ -61,6 +60,9 @@ void HoleLabels::OnLateFrame() {
     for (const auto& [hole, level] : LocalInformation::round.enemiesLevels) {
         if (hole) Add(*hole, *camera);
     }
+    constexpr float rim = 0.12f;  // in widths: signs lie across it
+    const Area mouth = OnScreen(player->object, *camera);
+    if (player->object.IsActive()) screen.Take(mouth.Grown(-rim * mouth.Size().x));
     auto* const advice = player->object.Get<TooLarge>();
     if (const Area sign = advice ? advice->OnScreen() : Area(); !sign.IsEmpty()) screen.Take(sign);
     std::ranges::sort(inView, {}, [](const Seen& each) { return std::tuple(each.Rank(), each.farness); });
@@ -127,12 +129,21 @@ Vec2 HoleLabels::FindRoom(const Seen& seen, Vec2 sign, float angle) const {
     return rim + screen.WayOut(Around(rim, sign));
 }
 
+bool HoleLabels::HasRoom(const Seen& seen, Vec2 sign) const {
+    constexpr float much = 0.25f;
+    const float angle = seen.label->angle;
+    const Vec2 room = FindRoom(seen, sign, angle);
+    const Area place = Around(room, sign);
+    const bool isClear = std::ranges::none_of(inView, [&](const Seen& each) { return &each != &seen && place.Shared(each.hole) > much; });
+    if (!isClear || !seen.IsAtRim(room, sign, angle)) return false;
+    seen.label->goodAt = engine::Time::Real();
+    return true;
+}
+
 float HoleLabels::ChooseAngle(const Seen& seen, Vec2 sign, bool isNew) const {
     constexpr int places = 16;
-    constexpr float away = 0.4f, change = 0.35f, ahead = 1.5f, onHole = 3, gone = 2;  // prices; half a turn costs 1
+    constexpr float away = 0.4f, change = 0.7f, onHole = 3, beside = 0.5f, gone = 2;  // prices; half a turn costs 1
     const float wanted = seen.isPlayer ? playersAngle : rivalsAngle;
-    const auto& joystick = LocalInformation::display.joystick;
-    const Vec2 heading = seen.isPlayer && joystick ? joystick->Direction() : Vec2(0);
     float best = wanted, lowest = std::numeric_limits<float>::max();
     for (int i = 0; i < places; ++i) {
         const float angle = wanted + static_cast<float>(i) * 360 / places;
@@ -141,8 +152,7 @@ float HoleLabels::ChooseAngle(const Seen& seen, Vec2 sign, bool isNew) const {
         float price = Turn(wanted, angle) + away * glm::distance(room, seen.AtRim(sign, angle)) / sign.x;
         if (!seen.isUrgent && !seen.IsAtRim(room, sign, angle)) price += gone;
         if (!isNew) price += change * Turn(seen.label->angle, angle);
-        price += ahead * std::max(glm::dot(heading, Way(angle)) - 0.5f, 0.0f);
-        for (const Seen& each : inView) price += onHole * place.Shared(each.hole);
+        for (const Seen& each : inView) price += onHole * place.Grown(&each == &seen ? 0 : beside * sign.y).Shared(each.hole);
         if (price >= lowest) continue;
         best = angle;
         lowest = price;
@@ -154,14 +164,15 @@ void HoleLabels::PlaceSign(const Seen& seen) {
     HoleLabel& label = *seen.label;
     const Vec2 sign = label.SignSize();
     const bool isNew = !std::exchange(label.isHoleSeen, true);
-    if (isNew || engine::Time::Real() - label.chosenAt > staysFor) {
+    const double now = engine::Time::Real();
+    if (isNew || (!HasRoom(seen, sign) && now - label.goodAt > staysFor)) {
         label.angle = ChooseAngle(seen, sign, isNew);
-        label.chosenAt = engine::Time::Real();
+        label.goodAt = now;
     }
     const Vec2 room = FindRoom(seen, sign, label.angle);
     const float part = isNew ? 1 : 1 - std::exp(-engine::Time::UnscaledFrameTime() / glidesFor);
-    const Vec2 before = seen.middle + label.place, now = glm::mix(before, room, part);
-    Vec2 next = now + screen.WayOut(Around(now, sign));
+    const Vec2 before = seen.middle + label.place, onTheWay = glm::mix(before, room, part);
+    Vec2 next = onTheWay + screen.WayOut(Around(onTheWay, sign));
     if (glm::distance(next, room) >= glm::distance(before, room)) next = room;  // a board lies between: it jumps across
     const Area place = Around(next, sign);
     label.MoveTo(place.Center() - seen.middle);

@@ -17,8 +17,9 @@ class IEatable;
 
 // Puts the labels of all holes beside them. As long as a part of a hole is in view that can swallow
 // the player, or that he can swallow nearby, its level can be read: the sign moves along the rim to where there is room, clear
-// of boards, buttons, the thumb and other signs. The most dangerous and the nearest come first; in a crowd the others are
-// smaller. Other signs stay at their rim or go, and so do names where they would lie on something.
+// of boards, buttons, the thumb, other signs and the player's own mouth. It stays on its side while it can. The most dangerous
+// and the nearest come first; in a crowd the others are smaller. Other signs stay at their rim or go, and so do names where they
+// would lie on something.
 class HoleLabels : public engine::Component {
 public:
     static void Describe(engine::Fields<HoleLabels>& fields);
@@ -55,12 +56,13 @@ private:
     void PlaceSign(const Seen& seen);
     void PlaceName(const Seen& seen);
     static bool IsNear(const Seen& seen);
+    bool HasRoom(const Seen& seen, engine::Vec2 sign) const;  // where the sign is
     float ChooseAngle(const Seen& seen, engine::Vec2 sign, bool isNew) const;
     engine::Vec2 FindRoom(const Seen& seen, engine::Vec2 sign, float angle) const;
 
     float rivalsAngle = 90;    // where signs belong while there is room, in degrees: above the hole
-    float playersAngle = 270;  // below it: he looks ahead
-    float staysFor = 0.4f;    // seconds, before a sign looks for a better place
+    float playersAngle = 270;  // below it
+    float staysFor = 0.4f;     // seconds without room there, before a sign changes sides
     float glidesFor = 0.1f;    // seconds, for most of the way there
 
     engine::RecycledVector<Seen> inView;

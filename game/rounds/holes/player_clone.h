@@ -18,7 +18,7 @@ class ObjScore;
 // it goes with the player's hole.
 class PlayerClone : public engine::Component, public IEatable {
 public:
-    // Hops out of the player's hole, in his colours unless it gets a look of its own.
+    // Hops out of the player's hole, also with a look of its own in his colours.
     static PlayerClone* CreateClone(float size, int level);
     static PlayerClone* CreateClone(float size, int level, const engine::Ref<engine::Object>& skinTemplate);
     // The size for that. Beside a hole that hasn't grown yet it is as large as that one.

@@ -9,14 +9,11 @@ namespace game::rounds {
 Rivalry RivalryWith(const IEatable& rival) {
     const auto& player = LocalInformation::player;
     if (!player || !player->IsEatEnemy) return Rivalry::None;
-    const int ahead = LocalInformation::round.enemiesLevels.Get(rival) - LocalInformation::round.playerLevel();
-    if (ahead <= 0) return ahead < 0 ? Rivalry::Prey : Rivalry::Equal;
     const auto* const enemy = dynamic_cast<const Enemy*>(&rival);
-    return enemy && enemy->IsDanger() ? Rivalry::Danger : Rivalry::None;
-}
-
-bool IsNearPrey(IEatable& rival) {
-    return rival.getGameObject().IsActive() && RivalryWith(rival) == Rivalry::Prey && IsNearPlayer(rival.getTransform());
+    if (enemy && enemy->IsDanger()) return Rivalry::Danger;
+    const Round& round = LocalInformation::round;
+    const bool isPrey = round.enemiesLevels.Get(rival) < round.playerLevel() && !round.enemiesImmortal.Get(rival);
+    return isPrey ? Rivalry::Prey : Rivalry::None;
 }
 
 bool IsNearPlayer(const engine::Transform& thing) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/data/kinds.h"
+
 namespace engine {
 class Transform;
 }
@@ -8,11 +10,10 @@ namespace game::rounds {
 
 class IEatable;
 
-// What a rival is to the player's hole now. Equals leave each other alone. None: she is larger and can't swallow him now, or the mode
-// has all of them race.
-enum class Rivalry { None, Equal, Prey, Danger };
+// What a rival is to the player's hole at this very moment: he can swallow her, or she can swallow him.
+enum class Rivalry { None, Prey, Danger };
+inline engine::EnumNames<Rivalry> NamesOf(Rivalry) { return {{"Prey", Rivalry::Prey}, {"Danger", Rivalry::Danger}}; }
 
 Rivalry RivalryWith(const IEatable& rival);
-bool IsNearPrey(IEatable& rival);
 bool IsNearPlayer(const engine::Transform& thing);  // within a few of his hole's widths: he will have it next
 }

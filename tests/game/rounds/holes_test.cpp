@@ -26,7 +26,6 @@
 #include "game/rounds/holes/respawns.h"
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/holes/swallowed_hole.h"
-#include "game/rounds/holes/teeth.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/application_controller.h"
@@ -153,37 +152,34 @@ TEST_CASE("A player who is swallowed comes back as large as before, and safe for
     CHECK(!player.isStartImmortal);
 }
 
-TEST_CASE("Who can swallow the other one shows teeth: a rival always, the player near his prey") {
+TEST_CASE("A rival's mouth tells who of the two can swallow the other one at this moment") {
     PlayedRound game;
     PlayerControl& player = game.player();
     Enemy& rival = game.rival();
-    const auto showsTeeth = [](const Object& hole) { return hole.GetBelow<Teeth>()->object.Find("Ring")->IsActive(); };
-    game.Seconds(8);  // until nothing protects him
-    const auto meet = [&](int rivalsLevel, float distance) {
-        for (const auto& each : game.round().enemies) {
-            game.round().enemiesLevels[*each] = 2;
-            each->transform.SetPosition({200, 0, 200});
-        }
+    const auto shows = [&](const char* part) { return rival.object.Find(part)->Find("Ring")->IsActive(); };
+    const auto mouth = [&]() -> std::string {
+        return shows("Teeth") ? shows("Lips") ? "both" : "teeth" : shows("Lips") ? "lips" : "nothing";
+    };
+    const auto meet = [&](int rivalsLevel) {
+        for (const auto& each : game.round().enemies) each->transform.SetPosition({200, 0, 200});
         game.round().enemiesLevels[player] = 2;
         game.round().enemiesLevels[rival] = rivalsLevel;
         player.transform.SetPosition({0, 0, 0});
-        rival.transform.SetPosition({distance, 0, 0});
+        rival.transform.SetPosition({60, 0, 0});
         game.Seconds(0.3);
     };
-    meet(4, 60);
-    CHECK(showsTeeth(rival.object));
-    CHECK(!showsTeeth(player.object));
-    meet(2, 8);
-    CHECK(!showsTeeth(rival.object));
-    CHECK(!showsTeeth(player.object));
-    meet(0, 60);
-    CHECK(!showsTeeth(player.object));
-    meet(0, 8);
-    CHECK(showsTeeth(player.object));
-    CHECK(!showsTeeth(rival.object));
-    game.rival(1).transform.SetPosition({0, 0, 7});  // as large as he is
-    game.Seconds(0.1);
-    CHECK(!showsTeeth(player.object));
+    meet(4);
+    CHECK(mouth() == "nothing");  // he has just begun, and is protected
+    game.Seconds(8);
+    meet(4);
+    CHECK(mouth() == "teeth");
+    meet(2);
+    CHECK(mouth() == "nothing");
+    meet(0);
+    CHECK(mouth() == "lips");
+    game.round().enemiesImmortal[rival] = true;
+    meet(0);
+    CHECK(mouth() == "nothing");
 }
 
 TEST_CASE("A swallowed hole falls with all that it looks like, and the one that has it gulps") {
@@ -269,13 +265,13 @@ TEST_CASE("A sign at a rival tells who of the two swallows the other") {
         game.round().enemiesLevels[game.player()] = playerLevel;
         game.round().enemiesLevels[game.rival()] = rivalLevel;
         game.Frame();
-        for (const char* const each : {"Prey", "Danger", "Equal"}) {
+        for (const char* const each : {"Prey", "Danger"}) {
             if (label.Find(each)->IsActiveSelf()) return each;
         }
         return "";
     };
     CHECK(sign(2, 1) == "Prey");
-    CHECK(sign(1, 1) == "Equal");
+    CHECK(sign(1, 1) == "");
     CHECK(sign(1, 2) == "");  // his shield
     game.Seconds(8);
     CHECK(sign(1, 2) == "Danger");
