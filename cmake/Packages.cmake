@@ -12,6 +12,10 @@ pkg_check_modules(GLES REQUIRED IMPORTED_TARGET glesv2 egl)
 pkg_check_modules(TEXT REQUIRED IMPORTED_TARGET freetype2 harfbuzz fribidi)
 pkg_check_modules(OPENAL REQUIRED IMPORTED_TARGET openal)
 
+# Not every system can tell a program's stack: a phone or a browser may not.
+include(CheckCXXSymbolExists)
+check_cxx_symbol_exists(backtrace execinfo.h HAS_BACKTRACE)
+
 add_library(packages INTERFACE)
 target_link_libraries(packages INTERFACE
     SDL2::SDL2 pugixml::pugixml spdlog::spdlog fmt::fmt ZLIB::ZLIB PNG::PNG Threads::Threads

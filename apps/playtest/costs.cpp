@@ -11,6 +11,7 @@
 
 #include "engine/drawing/gl/name.h"
 #include "engine/jobs/jobs.h"
+#include "engine/time/slices.h"
 
 namespace playtest {
 
@@ -124,6 +125,7 @@ std::string Hitches::Take(const std::string& since) {
 
 HitchWatch::HitchWatch(std::string next) : since(std::move(next)) {
     engine::Jobs::SetThreadCount(-1);
+    engine::Slices::areWhole = false;
     FrameCosts::WatchOwnTime();
 }
 

@@ -25,6 +25,7 @@
 #include "apps/playtest/settings.h"
 #include "apps/playtest/tour.h"
 #include "apps/playtest/visits.h"
+#include "apps/playtest/watched.h"
 #include "engine/application/application.h"
 #include "engine/log/crash_report.h"
 #include "engine/storage/file_store.h"
@@ -152,7 +153,8 @@ constexpr Tool tools[] = {{"contest", "[SKILL] [MODE] [xROUNDS] [+SKIPPED] [plai
                           {"stars", "[SKILL] [xROUNDS] [+SKIPPED] MAP[.LEVEL]...", playtest::CountStars},
                           {"tasks", "MAP...", playtest::TryTasks},
                           {"tour", "[hitches] [SCENE...]", playtest::TourPlaces},
-                          {"visits", "[SKILL [FOLDER]]", playtest::PlayFirstVisits}};
+                          {"visits", "[SKILL [FOLDER]]", playtest::PlayFirstVisits},
+                          {"watched", "SCRIPT", playtest::CompareWatched}};
 
 int main(int count, char** arguments) {
     setenv("SDL_PREFERRED_LOCALES", "en", true);  // scripts tap on words: the phone speaks English, whatever this machine does

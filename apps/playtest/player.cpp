@@ -18,12 +18,15 @@
 #include "engine/input/screen.h"
 #include "engine/interface/misfits.h"
 #include "engine/interface/model_picture.h"
+#include "engine/interface/on_screen.h"
 #include "engine/interface/touches.h"
 #include "engine/jobs/jobs.h"
 #include "engine/localisation/localisation.h"
 #include "engine/maths/random.h"
 #include "engine/sound/sound_output.h"
 #include "engine/storage/preferences.h"
+#include "engine/time/slices.h"
+#include "engine/time/time.h"
 #include "game/game.h"
 
 namespace playtest {
@@ -36,6 +39,7 @@ Player::Player(int width, int height, unsigned seed, const std::string& sample, 
     engine::Random::SetSeed(seed);
     // Frames follow each other faster than threads can answer, and the same script must play the same game.
     engine::Jobs::SetThreadCount(0);
+    engine::Slices::areWhole = true;
     const auto prepare = [&] { for (const Line& line : first) Do(line); };
     if (sample.empty()) game::Start(prepare);
     else game::StartSample(sample, prepare);
@@ -160,8 +164,11 @@ void Player::Frame() {
     if (engine::Application::IsEnding()) return;
     display->ReadEvents();
     const bool wasWatched =
-        std::exchange(display->isWatched, display->isWatched || film.WantsNextFrame() || parts.WantsNextFrame() || hitches);
-    engine::Application::Frame(frameTime);
+        std::exchange(display->isWatched, display->isWatched || isWatched || film.WantsNextFrame() || parts.WantsNextFrame() || hitches);
+    const auto before = engine::Time::FrameCount();
+    do {
+        engine::Application::Frame(frameTime);
+    } while (isWatched && engine::Time::FrameCount() == before && !engine::Application::IsEnding());  // scenes take longer to change then
     if (hitches) hitches->AddFrame(display->TakePicture().bytes, frameTime);
     display->isWatched = wasWatched;
     parts.EndFrame();
@@ -176,13 +183,9 @@ void Player::WaitFor(double seconds) {
 
 bool Player::IsTrue(const Line& line) const {
     const std::string& what = Word(line, 2);
+    if (what == "text") return engine::IsTextInView(Word(line, 3));
     const Report report = Describe();
     if (what == "scene") return report["scene"] == Word(line, 3);
-    if (what == "text") {
-        return std::any_of(report["texts"].begin(), report["texts"].end(), [&](const Report& text) {
-            return text["text"].get<std::string>().find(line.words[3]) != std::string::npos;
-        });
-    }
     if (what == "round") return report["round"]["state"] == Word(line, 3);
     if (what.find('.') != what.npos) return !expectations.Objection(report, line, 2);
     throw Failure("a script can wait until scene, text, round or what expect knows");
@@ -313,11 +316,18 @@ void Player::CheckPage(const std::string& name, const std::string& button) {
     if (!pageFolder.empty() && !page.Save(file)) throw Failure(file + " can't be written");
 }
 
+// Always as many frames, or a script would play on differently where a picture was missing.
 void Player::DrawFrame() {
     display->isWatched = true;
     Frame();
-    if (engine::ModelPicture::TakeAll()) Frame();
+    engine::ModelPicture::TakeAll();
+    Frame();
     display->isWatched = false;
+}
+
+engine::gl::Pixels Player::TakePicture() {
+    DrawFrame();
+    return display->TakePicture();
 }
 
 void Player::SaveShot(const std::string& file) {

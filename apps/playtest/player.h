@@ -40,9 +40,11 @@ public:
     void Favour(const game::progress::ObjectType& things) { scripted.Favour(things); }
     void Spare(const game::progress::ObjectType& landmark) { scripted.Spare(landmark); }
     void LeaveRivals() { scripted.LeaveRivals(); }
+    engine::gl::Pixels TakePicture();
     void PlayAsUsual() { scripted = ScriptedPlayer(); }  // nothing of the above
 
     std::function<void()> onFrame;  // after each
+    bool isWatched = false;  // every frame is drawn, as in a window
     std::string pageFolder;  // for the pictures of "page"; empty: none are taken
 
 private:

@@ -18,7 +18,6 @@ public:
     void SetTarget(Object* value) { target = value; }
     Event<> onMoved;  // the target, just now
     // Off, fingers move nothing, and `visible` is cleared. One that is still down steers as soon as it is on again.
-    bool IsActivated() const { return isActivated; }
     void SetActivated(bool value);
 
     // Of length 1, or 0 without a finger and near the base.

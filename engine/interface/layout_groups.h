@@ -34,7 +34,6 @@ class LayoutGroup : public Component, public LayoutSource, public LayoutDriver {
 public:
     const Vec4& Margins() const { return margins; }  // left, bottom, right, top
     void SetMargins(const Vec4& value);
-    Alignment Align() const { return align; }
     void SetAlign(Alignment value);
 
     static void Describe(Fields<LayoutGroup>& fields);

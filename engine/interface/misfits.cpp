@@ -8,6 +8,7 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/control.h"
 #include "engine/interface/image.h"
+#include "engine/interface/layout_groups.h"
 #include "engine/interface/mask.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/on_screen.h"
@@ -72,7 +73,7 @@ public:
             if (Control* control = shown.object->Get<Control>(); control && control->IsEnabled()) Check(*control, shown);
             if (std::ranges::find(windows, i) != windows.end()) CheckWindow(i);
             if (const Text* text = shown.ReadText()) Check(*text, i);
-            else if (shown.object->Get<Image>() || shown.object->Get<ModelPicture>()) CheckIsWhole(shown, shown.rectangle->OnScreen());
+            else if (shown.object->Get<Image>() || shown.object->Get<ModelPicture>()) CheckPicture(shown, i);
         }
         return std::move(found);
     }
@@ -243,6 +244,30 @@ private:
             const auto isMuch = [&](const Area& common) { return glm::all(glm::greaterThan(common.Size(), Vec2(slack * unit))); };
             if (!PaintedBy(i).Covers(label.Common(all[i].visible), isMuch)) continue;
             Add(text.object, text.PlainText(), "is on a label that " + NameOf(i) + " covers");
+        }
+    }
+
+    void CheckPicture(const Shown& shown, std::size_t index) {
+        CheckIsWhole(shown, shown.rectangle->OnScreen());
+        const Painted& picture = PaintedBy(index);
+        if (picture.shapes.empty() || !picture.board.IsEmpty()) return;
+        Area place;
+        for (const Area& shape : picture.shapes) place = Around(place, shape);
+        if (!IsBehindWindow(index, place)) CheckIsOnBoard(*shown.object, place);
+    }
+
+    // Badges may hang over the edge of a board, but what stands in a row or a grid on it has run out of room then.
+    void CheckIsOnBoard(const Object& icon, const Area& place) {
+        bool isInRow = false;
+        const Object* inside = &icon;
+        for (const Object* each = icon.Parent(); each && !each->Get<ScrollView>(); inside = each, each = each->Parent()) {
+            const LayoutItem* const item = inside->Get<LayoutItem>();
+            const bool arranges = each->Get<RowGroup>() || each->Get<ColumnGroup>() || each->Get<GridGroup>();
+            isInRow |= arranges && !(item && item->isLeftOut);
+            const Image* const board = each->Get<Image>();
+            if (!board || !board->GetSprite()) continue;
+            if (isInRow && !board->OnScreen().Contains(place, slack * unit)) Add(icon, "", "sticks out of " + each->name);
+            return;
         }
     }
 

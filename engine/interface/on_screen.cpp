@@ -1,7 +1,10 @@
 #include "engine/interface/on_screen.h"
 
+#include <algorithm>
+
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/control.h"
+#include "engine/interface/image.h"
 #include "engine/interface/interface.h"
 #include "engine/interface/mask.h"
 #include "engine/interface/painter.h"
@@ -89,6 +92,20 @@ bool CanBeRead(const Text& text) {
         }
     }
     return isMet && canBeRead;
+}
+
+bool IsTextInView(std::string_view words) {
+    const std::vector<Shown> all = ShownObjects();
+    for (auto shown = all.begin(); shown != all.end(); ++shown) {
+        const Text* const text = shown->ReadText();
+        if (!text || text->PlainText().find(words) == std::string::npos || !text->OnScreen().Overlaps(shown->visible)) continue;
+        const Graphic* const met = Interface::TopmostAt(text->OnScreen().Center());
+        const Image* const image = met ? met->object.Get<Image>() : nullptr;
+        const bool isInvisible = image && !image->GetSprite();  // takes taps, wherever they land
+        const auto isMet = [&](const Shown& each) { return met && each.object == &met->object; };
+        if (!met || isInvisible || std::any_of(all.begin(), shown + 1, isMet)) return true;
+    }
+    return false;
 }
 
 std::vector<ControlOnScreen> ControlsOnScreen() {

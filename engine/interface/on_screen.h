@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/input/screen.h"
@@ -34,6 +35,9 @@ struct ControlOnScreen {
 
 // All of it: nothing lies on it, and it is neither faint nor cut off by the screen.
 bool CanBeRead(const Text& text);
+
+// Whether these words stand somewhere, as a whole or as a part of others, and no window or cover lies over them.
+bool IsTextInView(std::string_view words);
 
 // In the order of drawing. What is see-through, hidden by masks or outside the screen isn't there.
 std::vector<TextOnScreen> TextsOnScreen();

@@ -121,10 +121,11 @@ void ScrollView::OnDragBegan(const Touch& touch) {
     if (!content || !canvas) return;
     Stop();
     isDragged = true;
-    dragStart = canvas->PointIn(Rect(), touch.position);
+    dragStart = canvas->PointIn(Rect(), touch.position - touch.moved);
     contentStart = positionBefore = content->AnchoredPosition();
     Wake();
     dragBegan();
+    OnDragged(touch);
 }
 
 void ScrollView::OnDragged(const Touch& touch) {
@@ -138,8 +139,11 @@ void ScrollView::OnDragged(const Touch& touch) {
     MoveTo(target - beyond + held);
 }
 
-void ScrollView::OnDragEnded(const Touch&) {
+void ScrollView::OnDragEnded(const Touch& touch) {
     if (!isDragged) return;
+    if (touch.moved != Vec2(0)) OnDragged(touch);
+    const float seconds = Time::UnscaledFrameTime();
+    if (content && seconds > 0 && content->AnchoredPosition() != positionBefore) Advance(seconds);  // what it did last counts, too
     isDragged = false;
     dragEnded();
 }

@@ -45,7 +45,7 @@ public:
     void OnDisabled() override;
     void OnDragBegan(const Touch& touch) override;
     void OnDragged(const Touch& touch) override;
-    void OnDragEnded(const Touch&) override;
+    void OnDragEnded(const Touch& touch) override;
     bool WantsDrag(Vec2 way) const override;
 
 private:

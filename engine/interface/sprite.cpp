@@ -37,8 +37,8 @@ void Sprite::Paint(Painter& painter, const Area& area, const Color& tint) const 
         for (const auto& layer : layers) layer->PaintOutline(painter, place, outline, Tinted(outlineColor, tint, false));
     }
     for (auto layer = layers.begin(); layer != layers.end(); ++layer) {
-        place.covered = {};
-        for (auto later = layer + 1; painter.IsOpaque() && later != layers.end(); ++later) {
+        place.covered = {};  // what a later layer hides stays hidden while the sprite fades with its group
+        for (auto later = layer + 1; later != layers.end(); ++later) {
             const Area covered = (*later)->Covers(place, tint);
             const Vec2 size = covered.Size(), before = place.covered.Size();
             if (!covered.IsEmpty() && size.x * size.y > before.x * before.y) place.covered = covered;

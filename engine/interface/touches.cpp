@@ -107,6 +107,7 @@ void Touches::Move(Press& press, const Touch& touch) {
 }
 
 void Touches::End(Press& press, const Touch& touch) {
+    if (touch.phase == TouchPhase::Ended && !press.dragged) Move(press, touch);  // a flick may last no longer than a frame
     Release(press, touch, touch.phase == TouchPhase::Ended);
     Tell(press.dragged, &Draggable::OnDragEnded, touch);
 }

@@ -1,6 +1,5 @@
 #include "engine/log/crash_report.h"
 
-#include <execinfo.h>
 #include <fcntl.h>
 #include <unistd.h>
 
@@ -67,8 +66,7 @@ const char* NameOf(int signal) {
 void PutStack(int file) {
     Put(file, "\nThe stack:\n");
     const off_t start = lseek(file, 0, SEEK_CUR);
-    std::array<void*, 64> frames;
-    backtrace_symbols_fd(frames.data(), backtrace(frames.data(), frames.size()), file);
+    WritePlainStack(file);
     // Names as people write them take memory. If that fails, the plain ones stand there already.
     const std::string readable = StackText(2);
     if (ftruncate(file, start) != 0) return;
@@ -105,8 +103,7 @@ void OnCrash(int signal) {
 void CrashReport::Start(const std::filesystem::path& file) {
     if (hasSanitizer) return;
     known.file.Set(file.string());
-    std::array<void*, 1> frames;
-    backtrace(frames.data(), frames.size());  // its first call loads a library
+    StackText(0);  // its first call loads a library
     const stack_t stack{.ss_sp = ownStack, .ss_flags = 0, .ss_size = sizeof(ownStack)};
     sigaltstack(&stack, nullptr);
     struct sigaction action{};

@@ -1,13 +1,17 @@
 #include "engine/log/stack.h"
 
+#ifdef HAS_BACKTRACE
 #include <dlfcn.h>
 #include <execinfo.h>
+#endif
 
 #include <fmt/format.h>
 
 #include "engine/log/class_name.h"
 
 namespace engine {
+
+#ifdef HAS_BACKTRACE
 
 std::string StackText(int skipped) {
     void* frames[32];
@@ -23,5 +27,17 @@ std::string StackText(int skipped) {
     }
     return stack;
 }
+
+void WritePlainStack(int file) {
+    void* frames[64];
+    backtrace_symbols_fd(frames, backtrace(frames, 64), file);
+}
+
+#else
+
+std::string StackText(int) { return "    (this system doesn't tell)\n"; }
+void WritePlainStack(int) {}
+
+#endif
 
 }

@@ -37,6 +37,11 @@ done
 printf 'notch 0 0 0 40\npreference Language de\nwait until text "Tippen & los!" 10\n' >"$folder/script"
 "$playtest" "$folder/script" || fail "the game didn't start with the preference"
 
+# The example of the README plays to its end.
+readme=$(dirname "$0")/../../README.md
+sed -n '/^size 720 1280$/,/^shot /p' "$readme" | sed "s|shot |shot $folder/|" >"$folder/script"
+"$playtest" "$folder/script" && [ -s "$folder/farm.png" ] || fail "the README's example failed"
+
 # A line that can't be done ends the run, and says where and why.
 refuses() {  # LINE REASON
     local line=$1 reason=$2 said

@@ -48,6 +48,14 @@ TEST_CASE("Whatever a player would stumble over on a screen is named") {
                  <object name="A"> <Rectangle size="260 80"/> <Text text="x500" size="50"/> </object>
                  <object name="Taken"> <Rectangle size="300 300"/> <Image sprite="panels/card" takesTouches="false"/> </object> </object>)",
          ""},
+        {"a row that is longer than its board, and a badge that hangs over the corner",
+         R"(<object name="Board"> <Rectangle size="260 120"/> <Image sprite="panels/cream"/> <RowGroup spacing="20"/>
+                 <object name="First"> <Rectangle size="100 100"/> <Image sprite="icons/coin"/> </object>
+                 <object name="Second"> <Rectangle size="100 100"/> <Image sprite="icons/coin"/> </object>
+                 <object name="Third"> <Rectangle size="100 100"/> <Image sprite="icons/coin"/> </object>
+                 <object name="Card"> <LayoutItem isLeftOut="true"/> <Rectangle size="100 100"/> <Image sprite="panels/card"/>
+                     <object name="Badge"> <Rectangle position="60 60" size="60 60"/> <Image sprite="icons/coin"/> </object> </object> </object>)",
+         "Third \"\" sticks out of Board"},
         {"a window that ends below the screen",
          R"(<object name="Window"> <Rectangle position="0 -600" size="900 1200"/> <Image sprite="panels/cream"/> </object>)",
          "Window \"\" ends beyond the screen"},

@@ -191,7 +191,7 @@ TEST_CASE("A list scrolls under the finger, glides on, and springs back at its e
         Input::TouchMove(0, {500, 1000 + i * 30});
         table.Frames(1);
     }
-    CHECK(content.transform.Position().y == doctest::Approx(before + 270));  // the first step began the drag
+    CHECK(content.transform.Position().y == doctest::Approx(before + 300));
     Input::TouchUp(0);
     table.Frames(2);
     CHECK(scroll.Velocity().y > 500);
@@ -203,6 +203,18 @@ TEST_CASE("A list scrolls under the finger, glides on, and springs back at its e
     content.Get<Rectangle>()->SetAnchoredPosition({0, -3000});
     table.Seconds(2);
     CHECK(scroll.Place().y == doctest::Approx(1).epsilon(0.001));
+
+    // A flick may be over within a frame.
+    const float rest = content.transform.Position().y;
+    Input::TouchDown(0, {500, 1000});
+    table.Frames(1);
+    Input::TouchMove(0, {500, 1120});
+    Input::TouchUp(0);
+    table.Frames(2);
+    CHECK(content.transform.Position().y >= rest + 120);
+    table.Seconds(1);
+    CHECK(content.transform.Position().y > rest + 200);
+    CHECK(table.clicks.empty());
 
     content.Get<Rectangle>()->SetSize({400, 200});  // it fits: at the upper end, or in the middle
     table.Seconds(2);
