@@ -66,6 +66,7 @@ int Reached(const TaskData& task, const Swallowed& swallowed, const Report& roun
 }
 
 void UseBoosters(Player& player, int times, const std::string& skill) {
+    player.Do(ParseLine("play 1 " + skill));  // until the buttons are there
     for (int used = 0; used < times; ++used) {
         player.Do(ParseLine("try tap #MagnetoBooster"));
         player.Do(ParseLine("play 29 " + skill));  // it works for 8 s, then rests for 20
