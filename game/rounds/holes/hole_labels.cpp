@@ -111,14 +111,14 @@ void HoleLabels::Add(IEatable& hole, const engine::Camera& camera) {
     }
 }
 
-// Where several meet, the one that matters most stays as large as ever, and so does who can swallow the player. Of the others one
-// only wants to know the level.
+// Where several meet, the player's own sign stays as large as ever, and so do those of who can swallow him and of who matters most.
+// Of the others one only wants to know the level.
 void HoleLabels::MakeRoom() {
     constexpr int crowd = 4;  // with the player
     constexpr float small = 0.72f;
     const bool isCrowded = std::ranges::count_if(inView, [](const Seen& each) { return !each.isHelper && IsNear(each); }) >= crowd;
     for (Seen& each : inView) {
-        const bool matters = &each == &inView.front() || each.rivalry == Rivalry::Danger;
+        const bool matters = &each == &inView.front() || each.isPlayer || each.rivalry == Rivalry::Danger;
         each.isSmall = each.isHelper || (isCrowded && !matters);
         each.label->ShowSize(each.isSmall ? small : 1);
     }
@@ -142,7 +142,7 @@ bool HoleLabels::HasRoom(const Seen& seen, Vec2 sign) const {
 
 float HoleLabels::ChooseAngle(const Seen& seen, Vec2 sign, bool isNew) const {
     constexpr int places = 16;
-    constexpr float away = 0.4f, change = 0.7f, onHole = 3, beside = 0.5f, gone = 2;  // prices; half a turn costs 1
+    constexpr float away = 1.2f, change = 0.7f, onHole = 3, beside = 0.5f, gone = 2;  // prices; half a turn costs 1
     const float wanted = seen.isPlayer ? playersAngle : rivalsAngle;
     float best = wanted, lowest = std::numeric_limits<float>::max();
     for (int i = 0; i < places; ++i) {
