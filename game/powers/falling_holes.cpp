@@ -5,19 +5,15 @@
 
 #include "engine/drawing/particles.h"
 #include "engine/maths/random.h"
-#include "engine/physics/opening.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/scenery/map_border.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/screen/crack_effect.h"
 #include "game/shell/screen/effects.h"
-#include "game/skins/skin_view.h"
-#include "game/skins/skins_data_base.h"
 #include "utilities/maths/vector_utility.h"
 
 namespace game::powers {
@@ -46,36 +42,6 @@ bool CanBeEaten(const Ref<rounds::Enemy>& rival) {
     const rounds::Round& round = LocalInformation::round;
     return rival && rival->object.IsActive() && !round.enemiesImmortal.Get(*rival) &&
            round.enemiesLevels.Get(*rival) < round.playerLevel();
-}
-
-// One sees whose they are.
-Ref<skins::SkinView> Dress(CrackEffectView& crack) {
-    constexpr float madeFor = 0.9f;  // the radius of a hole's opening, by its scale
-    const auto& look = shell::ApplicationController::run.skinsData->currentSkin().GetCurrentLevel().modelTemplate;
-    auto* const made = shell::MakeFrom<skins::SkinView>(look, &crack.object);
-    if (!made) return nullptr;
-    made->transform.SetLocalScale(crack.object.Get<engine::Opening>()->radiusPerScale / madeFor);
-    made->transform.SetRotation({1, 0, 0, 0});
-    return made;
-}
-
-engine::Routine Swallow(rounds::ObjScore& food, Vec3 hole) {
-    co_await food.physics.TipInto(hole);
-    if (!LocalInformation::player) co_return;
-    if (LocalInformation::round.end) food.EatFoodMath(hole, false);  // nothing counts any more
-    else LocalInformation::player->ScoreAddFood(food, hole);
-}
-
-// What is too large to fall in drives across closed ground.
-float RoomBetweenLargeOnes(Vec3 position, float radius) {
-    const std::vector<rounds::FoodModel>& models = LocalInformation::round.foodModels;
-    float room = 1;
-    for (auto model = models.rbegin(); model != models.rend() && model->level > LocalInformation::round.playerLevel(); ++model) {
-        if (!model->isLive || !model->food || !model->food->path()) continue;
-        const float way = utilities::maths::Vector3Utility::DistanceXZ(position, model->food->getPosition());
-        room = std::min(room, (way - model->food->size / 2) / radius);
-    }
-    return std::max(room, 0.0f);
 }
 
 }
@@ -160,51 +126,48 @@ Task<> FallingHoles::CreateHole(Vec3 top, Vec3 position, float size, Cancellatio
     comet->Stop();
     shell::ParticleSystemExtension::DestroyObjectOnPlayEnd(*comet);
     if (auto* const landing = shell::MakeFrom(data.explode, position)) landing->transform.SetLocalScale(Vec3(size / 2));
+    co_await Pause(Random::Int(250, 350), cancellation);
     const auto& player = LocalInformation::player;
     if (!player) co_return;
     const Ref<CrackEffectView> crack = shell::MakeFrom<CrackEffectView>(data.crack, nullptr);
     crack->transform.SetPosition(position);
     crack->Generate();
-    const Ref<skins::SkinView> look = Dress(*crack);
     crack->Show(size);
-    const int milliseconds = Random::Int(250, 350);  // until it is open
-    engine::ScaleTo(crack->transform, size, static_cast<float>(milliseconds) / 1000).FromNow(size / 3).With(engine::Ease::QuadInOut);
     player->AddTempObject(crack->object);
     cracks.push_back(crack);
-    EatFood(crack, look, size / 2);
-    co_await Pause(milliseconds, cancellation);
+    EatFood(crack, size / 2, cancellation);
+    KillEnemies(crack->object, size / 2);  // may end the round, and this booster
 }
 
 void FallingHoles::KillEnemies(engine::Object& hole, float radius) {
     const Ref<rounds::PlayerControl> player = LocalInformation::player;
     if (!player->IsEatEnemy) return;
+    const Vec3 position = hole.transform.Position();
     const std::vector<Ref<rounds::Enemy>> rivals = LocalInformation::round.enemies;  // modes may take an eaten one out
     for (const Ref<rounds::Enemy>& rival : rivals) {
         if (!player || !CanBeEaten(rival)) continue;
-        if (glm::distance(rival->transform.Position(), hole.transform.Position()) < radius) player->EatEnemy(*rival, &hole);
+        if (glm::distance(rival->transform.Position(), position) < radius) player->EatEnemy(*rival, &hole);
     }
 }
 
-// What stands there falls as soon as the widening hole reaches below its middle, and what drives there later, too: as long as
-// anything of the hole is seen. Other holes fall into an open one.
-Task<> FallingHoles::EatFood(Ref<CrackEffectView> crack, Ref<skins::SkinView> look, float radius) {
-    while (true) {
-        co_await engine::Frames(1);
-        if (!crack || !LocalInformation::player || LocalInformation::round.end) co_return;
-        const Vec3 position = crack->position();
-        const float room = RoomBetweenLargeOnes(position, radius);
-        if (look) look->MakeRoom(room);
-        const float width = std::min(crack->transform.LocalScale().x / 2, radius), reach = width * room;
-        for (const rounds::FoodModel& model : LocalInformation::round.foodModels) {
-            if (model.level > LocalInformation::round.playerLevel()) break;
-            if (!model.isLive || !model.food || !model.food->isActive) continue;
-            if (utilities::maths::Vector3Utility::DistanceXZ(position, model.food->getPosition()) >= reach) continue;
-            model.food->isActive = false;  // nobody else gets it now
-            model.food->StartRoutine(Swallow(*model.food, position));
-            if (look) look->Gulp();
-        }
-        if (width == radius) KillEnemies(crack->object, reach);  // may end the round, and this booster
+// Once. Then the pit closes, so that nobody takes it for a hole; the burst ground stays.
+Task<> FallingHoles::EatFood(Ref<CrackEffectView> crack, float radius, CancellationToken cancellation) {
+    constexpr int opens = 250, closes = 300;  // milliseconds
+    const Vec3 position = crack->position();
+    co_await Pause(opens, cancellation);
+    std::vector<Ref<rounds::ObjScore>> below;
+    for (const rounds::FoodModel& model : LocalInformation::round.foodModels) {
+        if (model.level > LocalInformation::round.playerLevel()) break;
+        if (!model.isLive || !model.food || !model.food->isActive) continue;
+        if (utilities::maths::Vector3Utility::DistanceXZ(position, model.food->getPosition()) < radius) below.push_back(model.food);
     }
+    for (const Ref<rounds::ObjScore>& food : below) {
+        if (!LocalInformation::player || LocalInformation::round.end) co_return;
+        if (food && food->isActive) LocalInformation::player->ScoreAddFood(*food, position);
+        co_await engine::Frames(1, cancellation);
+    }
+    co_await Pause(closes, cancellation);
+    if (crack) crack->ClosePit();
 }
 
 Task<> FallingHoles::HolesTracker(CancellationToken cancellation) {

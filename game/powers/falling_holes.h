@@ -10,14 +10,11 @@
 namespace game::shell {
 class CrackEffectView;
 }
-namespace game::skins {
-class SkinView;
-}
 
 namespace game::powers {
 
-// Holes that fall around the player's, and look like it. Each swallows, for the player, what lies under it and what gets
-// there later, and stays open until it is removed or the player comes near.
+// Holes that fall around the player's. Each swallows once, for the player, what lies under it. Burst ground stays behind until
+// it is removed or the player comes near.
 class FallingHoles {
 public:
     explicit FallingHoles(const boosters::HoleRain& data) : data(data) {}
@@ -32,7 +29,7 @@ private:
     static std::vector<engine::Vec3> CalculatePositions(engine::Vec3 middle, float size, int count);
     static engine::Vec3 CalculateEmptyPosition(const std::vector<engine::Vec3>& exclude, engine::Vec3 middle, float size);
     static void KillEnemies(engine::Object& hole, float radius);
-    static engine::Task<> EatFood(engine::Ref<shell::CrackEffectView> crack, engine::Ref<skins::SkinView> look, float radius);
+    static engine::Task<> EatFood(engine::Ref<shell::CrackEffectView> crack, float radius, engine::CancellationToken cancellation);
     static engine::Task<> Close(engine::Ref<shell::CrackEffectView> crack, float delay);
 
     engine::Task<> CreateHole(engine::Vec3 top, engine::Vec3 position, float size, engine::CancellationToken cancellation);

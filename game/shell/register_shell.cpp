@@ -10,7 +10,6 @@
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/scenes/entrance.h"
 #include "game/shell/scenes/scenes_loader.h"
-#include "game/shell/scenes/treat.h"
 #include "game/shell/screen/camera_link.h"
 #include "game/shell/screen/crack_effect.h"
 #include "game/shell/screen/effects.h"
@@ -52,7 +51,6 @@ void RegisterShell() {
     ComponentTypes::Add<CrackEffectView>("CrackEffectView");
     ComponentTypes::Add<DisableOnTutorialLocation>("DisableOnTutorialLocation");
     ComponentTypes::Add<DontDestroyOnLoadObject>("DontDestroyOnLoadObject");
-    ComponentTypes::Add<FeedingHand>("FeedingHand");
     ComponentTypes::Add<LoadingIcoRotation>("LoadingIcoRotation");
     ComponentTypes::Add<MenuState>("MenuState");
     ComponentTypes::Add<NewLabelController>("NewLabelController");
@@ -81,7 +79,6 @@ void RegisterShell() {
     ComponentTypes::Add<SetTimeScale>("SetTimeScale");
     ComponentTypes::Add<TryShowRateUsOnDisable>("TryShowRateUsOnDisable");
     ComponentTypes::Add<TutorialObjectDisabler>("TutorialObjectDisabler");
-    ComponentTypes::Add<Treat>("Treat");
     ComponentTypes::Add<WatchingEyes>("WatchingEyes");
 }
 

@@ -96,12 +96,8 @@ void SkinView::Open(float ofPit, float ofOutline) {
 }
 
 void SkinView::Fit() {
-    if (pit) pit->openness = room * ahead * pitWidth;
-    if (outline) outline->transform.SetLocalScale(room * ahead * outlineScale);
-}
-
-void SkinView::MakeRoom(float width) {
-    if (std::exchange(room, width) != width) Open(1, 1);
+    if (pit) pit->openness = ahead * pitWidth;
+    if (outline) outline->transform.SetLocalScale(ahead * outlineScale);
 }
 
 void SkinView::Swell(float amount) {

@@ -20,7 +20,6 @@ public:
     // and rests on it until the hole has caught up. `joy` from 0 to 1 is how much it makes of that.
     void GrowUp(float scale, float joy);
     void OpenUp(float after);    // shut for so many seconds, then the ground springs open
-    void MakeRoom(float width);  // the pit and what lies around it are only so wide, from 0, shut, to 1
     void WearColors(const engine::PitLook& colors);  // in place of its own: of somebody whose side it is on
     void ShowAbilityMark();  // what it looks like can do something
 
@@ -52,7 +51,6 @@ private:
     engine::Ref<engine::Pit> pit;
     engine::Tween celebration;  // of a hole, or of a level: no bite on the side ends it
     engine::Tween growth;       // goes on beside bites and celebrations
-    float room = 1;
     float ahead = 1;     // how much larger than its hole it looks, while that grows
     float pitWidth = 1;  // of a celebration, as is the next one
     float outlineScale = 1;

@@ -2,6 +2,7 @@
 
 #include "engine/events/event_bus.h"
 #include "engine/interface/image.h"
+#include "engine/interface/rectangle.h"
 #include "engine/interface/text.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/boosters/booster_parameters.h"
@@ -20,6 +21,12 @@ namespace game::rounds {
 
 using engine::Color;
 using shell::ApplicationController;
+
+namespace {
+
+float SizeOf(const engine::Image& icon) { return icon.object.Get<engine::Rectangle>()->Size().x; }
+
+}
 
 CollectAdditionalZubos* CollectAdditionalZubos::Current() {
     const auto& panel = LocalInformation::display.additionalZubos;
@@ -73,45 +80,65 @@ void CollectAdditionalZubos::AddBooster(shell::BoosterType type, bool isByAbilit
     if (object.IsActive()) StartRoutine(ArriveBooster(type, isByAbility));
 }
 
-engine::Routine CollectAdditionalZubos::Fly(const engine::Sprite* sign, engine::Ref<engine::Object> to) {
+engine::Ref<engine::Object> CollectAdditionalZubos::PopUp(const engine::Sprite* sign) {
     // Below the signs of holes, which keep clear of the display itself.
     const auto& display = LocalInformation::display.mainCanvas;
     const engine::Ref<engine::Object> thing = shell::MakeFrom(flying, display ? display->labels.Get() : &object);
     thing->SetIndex(0);
+    thing->transform.SetLocalScale(0);
     std::erase_if(inTheAir, [](const auto& each) { return !each; });
     inTheAir.push_back(thing);
     thing->Get<engine::Image>()->SetSprite(sign);
-    co_await engine::ScaleTo(thing->transform, 1, 0.25f).FromNow(0).With(engine::Ease::BackOut).Unscaled();
-    const engine::Vec3 from = thing->transform.Position(), way = to->transform.Position() - from;
+    return thing;
+}
+
+engine::Tween CollectAdditionalZubos::Hop(const engine::Ref<engine::Object>& thing, const engine::Image& to) {
+    const engine::Vec3 from = thing->transform.Position(), way = to.transform.Position() - from;
     const auto power = static_cast<float>(ApplicationController::run.settingsContainer->additionalZuboJumpPower);
-    const engine::Vec3 up = engine::up * power * thing->transform.WorldScale().y;
+    const engine::Vec3 up = engine::up * power * thing->Parent()->transform.WorldScale().y;
     const auto hop = [thing, from, way, up](float part) { thing->transform.SetPosition(from + way * part + up * (4 * part * (1 - part))); };
-    const engine::Tween flight = TweenValue(thing.Get(), 0.0f, 1, 0.5f, hop).With(engine::Ease::CubicIn).Unscaled();
-    co_await flight;
-    engine::Destroy(thing.Get());
-    PunchScale(to->transform, engine::Vec3(0.3f, 0.3f, 0), 0.3f).Unscaled();
+    return TweenValue(thing.Get(), 0.0f, 1, 1, hop).With(engine::Ease::ExpoOut).Unscaled();
 }
 
 engine::Routine CollectAdditionalZubos::ArriveZubos(int count) {
     zubos->SetActive(true);
     shell::AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->actionSounds.randomZubo, 1);
-    co_await Fly(zuboIcon->GetSprite(), &zuboIcon->object);
+    const engine::Ref<engine::Object> coin = PopUp(zuboIcon->GetSprite());
+    co_await engine::ScaleTo(coin->transform, 1, 0.1f).With(engine::Ease::BackOut).Unscaled();
+    co_await Hop(coin, *zuboIcon);
+    const float asInPanel = SizeOf(*zuboIcon) / SizeOf(*coin->Get<engine::Image>());
+    co_await engine::ScaleTo(coin->transform, asInPanel, 0.3f).With(engine::Ease::ExpoOut).Unscaled();
+    engine::Destroy(coin.Get());
     int& arrived = LocalInformation::round.additionalZubosCount;
     arrived += count;
     zubosCount->SetText(std::to_string(arrived));
     shell::AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.additionalZuboAdd, 1);
 }
 
+// It swells first: the player sees what he has got. The first one brings the panel its icon.
 engine::Routine CollectAdditionalZubos::ArriveBooster(shell::BoosterType type, bool isByAbility) {
+    constexpr float swollen = 4;  // times as large as in the panel
+    const Color tint = isByAbility ? ApplicationController::run.settingsContainer->additionalBoosterColorAbility : Color(1, 1, 1, 1);
     const engine::Sprite* const sign = boosters::BoosterParameters::LoadFromResources(type)->iconColored;
-    boosterIcon->SetSprite(sign);
-    boosters->SetActive(true);
-    forLater->SetActive(!LocalInformation::round.boostersAtHand.contains(type));
+    if (!boosters->IsActiveSelf()) {
+        boosterIcon->SetEnabled(false);
+        forLater->SetActive(false);
+        boosters->SetActive(true);
+    }
     shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.additionalBooster);
-    co_await Fly(sign, &boosterIcon->object);
+    const engine::Ref<engine::Object> thing = PopUp(sign);
+    thing->Get<engine::Image>()->SetTint(tint);
+    const float asInPanel = SizeOf(*boosterIcon) / SizeOf(*thing->Get<engine::Image>());
+    co_await engine::ScaleTo(thing->transform, swollen * asInPanel, 1).With(engine::Ease::BackOut).Unscaled();
+    engine::ScaleTo(thing->transform, asInPanel, 1).With(engine::Ease::ExpoOut).Unscaled();
+    co_await Hop(thing, *boosterIcon);
+    engine::Destroy(thing.Get());
+    boosterIcon->SetSprite(sign);
+    boosterIcon->SetEnabled(true);
+    forLater->SetActive(!LocalInformation::round.boostersAtHand.contains(type));
     const Round& round = LocalInformation::round;
     boostersCount->SetText(std::to_string(round.additionalBoostersCount + round.additionalBoostersAbilityCount));
-    boostersCount->SetTint(isByAbility ? ApplicationController::run.settingsContainer->additionalBoosterColorAbility : Color(1, 1, 1, 1));
+    boostersCount->SetTint(tint);
 }
 
 }

@@ -4,6 +4,7 @@
 
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
+#include "engine/tweens/tween.h"
 #include "game/shell/names/booster_type.h"
 
 namespace engine {
@@ -29,7 +30,8 @@ public:
 private:
     void Pay();
     void Clear();
-    engine::Routine Fly(const engine::Sprite* sign, engine::Ref<engine::Object> to);
+    engine::Ref<engine::Object> PopUp(const engine::Sprite* sign);  // from nothing, in the middle of the screen
+    static engine::Tween Hop(const engine::Ref<engine::Object>& thing, const engine::Image& to);
     engine::Routine ArriveZubos(int count);
     engine::Routine ArriveBooster(shell::BoosterType type, bool isByAbility);
 

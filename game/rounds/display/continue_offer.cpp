@@ -76,14 +76,16 @@ void ContinueOffer::Tick() {
     shell::AudioSystem::Play(tick.audioClip, engine::MixerGroup::Sound);
 }
 
-// A film that isn't shown to its end changes nothing: the count goes on where it stood.
 void ContinueOffer::ContinuePlay() {
-    if (isDone || !counting.IsRunning()) return;
+    if (isDone || std::exchange(isFilmAsked, true)) return;
     Tell("StartAds");
     counting.Stop();
     const engine::Ref<ContinueOffer> self = this;
-    shell::GameADSUtility::TryShowReward([self] { if (self) self->ContinueAction(true); },
-                                         [self] { if (self && !self->isDone) self->StartCounting(); });
+    shell::GameADSUtility::TryShowReward([self] { if (self) self->ContinueAction(true); }, [self] {
+        if (!self || self->isDone) return;
+        self->isFilmAsked = false;
+        self->OnFilmBroken();
+    });
 }
 
 void ContinueOffer::ContinueForHard() {
@@ -106,6 +108,7 @@ void ContinueOffer::ContinueAction(bool isForFilm) {
 void AdditionalTimeController::Describe(engine::Fields<AdditionalTimeController>& fields) {
     fields.Include<ContinueOffer>();
     fields("title", &AdditionalTimeController::title).Required();
+    fields("countdown", &AdditionalTimeController::countdown).Required();
     fields.Operation("OnClose", &AdditionalTimeController::OnClose);
 }
 
@@ -117,6 +120,9 @@ void AdditionalTimeController::OnStarted() {
 void AdditionalTimeController::OnClose() {
     if (!std::exchange(isDone, true)) GameOver();
 }
+
+// The player has all the time to decide, and closes it himself.
+void AdditionalTimeController::OnFilmBroken() { countdown->SetActive(false); }
 
 void AdditionalTimeController::Continue() {
     EventBus::Broadcast(GameEvents::AddTime);

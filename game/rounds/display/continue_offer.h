@@ -31,15 +31,17 @@ protected:
     virtual Price price() const = 0;
     virtual void Continue() = 0;
     virtual void GameOver() = 0;
+    virtual void OnFilmBroken() = 0;  // it wasn't shown to its end; counting has stopped
     virtual void Tell(const char* what) const = 0;  // to those who tune the game
     virtual int LastCount() const { return 1; }     // shown for a second, too
+
+    void StartCounting() { counting = StartRoutine(CountDown()); }  // from where it stood
 
     bool isDone = false;  // decided, one way or the other
 
 private:
     engine::Routine CountDown();
     static void Tick();
-    void StartCounting() { counting = StartRoutine(CountDown()); }
     void ContinueAction(bool isForFilm);
 
     engine::Ref<engine::Text> text;  // the seconds left
@@ -49,6 +51,7 @@ private:
     float timeToSee = 0;  // seconds until it shows and counts: of what has happened
     int timer = 5;  // seconds, real ones
     int priceHard = 0;
+    bool isFilmAsked = false;
     std::optional<engine::TimeHold> standstill;  // until the player goes on
     engine::RoutineHandle counting;
 };
@@ -65,11 +68,13 @@ protected:
     Price price() const override { return {"additionalTimePriceType", "additionalTimePriceHard"}; }
     void Continue() override;
     void GameOver() override;
+    void OnFilmBroken() override;
     void Tell(const char* what) const override;
     int LastCount() const override { return 0; }
 
 private:
     engine::Ref<engine::Text> title;
+    engine::Ref<engine::Object> countdown;
 };
 
 // Back on the map, where being swallowed would end the round.
@@ -81,6 +86,7 @@ protected:
     Price price() const override { return {"lastChancePriceType", "lastChancePriceHard"}; }
     void Continue() override;
     void GameOver() override;
+    void OnFilmBroken() override { StartCounting(); }
     void Tell(const char* what) const override;
 };
 

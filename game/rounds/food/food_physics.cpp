@@ -61,27 +61,6 @@ engine::Routine FoodPhysics::WatchHole() {
     SetActivePhysics(false);
 }
 
-engine::Routine FoodPhysics::TipInto(Vec3 hole) {
-    constexpr float time = 0.2f;     // seconds
-    constexpr float steepest = 52;   // degrees
-    constexpr float slides = 0.45f;  // of the way to the middle
-    constexpr float sinks = 0.6f;    // of its height
-    if (food.path()) food.path()->StopMovement();
-    SetSolid(false);
-    SetActivePhysics(false);
-    engine::Transform& transform = food.transform;
-    const Vec3 from = transform.Position(), way = (hole - from) * Vec3(1, 0, 1);
-    const engine::Quat upright = transform.Rotation();
-    const float depth = sinks * Size().y * transform.LocalScale().y;
-    for (float passed = 0; passed < time;) {
-        co_await engine::NextFrame();
-        passed += engine::Time::FrameTime();
-        const float part = std::min(passed / time, 1.0f), fallen = part * part;
-        const Vec3 place = from + way * slides * part - engine::up * depth * fallen;
-        transform.SetPositionAndRotation(place, engine::LeanTowards(way, steepest * fallen) * upright);
-    }
-}
-
 // Trees never spin.
 engine::Routine FoodPhysics::Fall(Vec3 eaterPosition, float fallSpeed, float spinSpeed) {
     engine::Transform& transform = food.transform;

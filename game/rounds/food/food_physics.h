@@ -33,8 +33,6 @@ public:
     float PitBelowMiddle() const;
     float PitBelowEnd() const;
 
-    // It has lost the ground below it: it leans into this pit and slides. From there it falls.
-    engine::Routine TipInto(engine::Vec3 hole);
     // Downwards for ever; units and degrees a second.
     engine::Routine Fall(engine::Vec3 eaterPosition, float fallSpeed, float spinSpeed);
 

@@ -24,7 +24,7 @@ struct State {
     std::int64_t frame = -1;  // to which `now` belongs
     bool wantsToSwallow = false;
     int heldFor = mostFrames;  // above 0 it swallows; the game begins so, as its first shaders are made
-    double lastServed = 0, servedAgain = -longestWait;
+    double servedFrom = 0, lastServed = 0, servedAgain = first;  // in between only what lands in time
     bool isLargeBite = false;  // the one that it swallows
 };
 engine::SharedState<State> state;
@@ -32,7 +32,7 @@ engine::SharedState<State> state;
 double NextShut(double from) { return (std::floor(from / bite - 0.5) + 1.5) * bite; }
 
 void Hold() {
-    if (--state->heldFor == 0 && state->now > first) state->servedAgain = state->now;  // what hangs in the first picture falls
+    if (--state->heldFor == 0 && state->now > first) state->servedAgain = state->now;
 }
 
 void Advance() {
@@ -54,15 +54,15 @@ double Meal::Now() {
     return state->now;
 }
 
-double Meal::NextOpen(double from) { return std::ceil(from / bite) * bite; }
-
 float Meal::Closed() {
     const double closed = 0.5 - 0.5 * std::cos(Now() / bite * 2 * std::numbers::pi);
     return static_cast<float>(closed * (state->isLargeBite ? 1.8 : 1));
 }
 
 void Meal::Begin(bool isUnseen) {
+    if (Now() < state->servedAgain) return;  // it has begun
     if (isUnseen) state->now = NextShut(Now() + usualWait) - usualWait;
+    state->servedFrom = state->servedAgain;
     state->lastServed = Now() + usualWait - bite / 4;
     state->servedAgain = Now() + longestWait;
 }
@@ -80,6 +80,8 @@ void Meal::ChewOn() {
 
 bool Meal::IsSwallowing() { return state->heldFor > 0; }
 
-bool Meal::Serves(double start, double end) { return end <= state->lastServed || start >= state->servedAgain; }
+bool Meal::Serves(double start, double end) {
+    return (start >= state->servedFrom && end <= state->lastServed) || start >= state->servedAgain;
+}
 
 }

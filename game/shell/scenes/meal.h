@@ -9,9 +9,8 @@ namespace game::shell {
 // shut, and for a moment nothing moves on the cover. What takes longer than a frame is done then, and nobody sees it.
 class Meal {
 public:
-    static double Now();       // seconds that it has chewed; they stand while it swallows
-    static double NextOpen(double from);  // when its mouth is widest
-    static float Closed();     // its mouth, from 0 to 1; further for what it swallows
+    static double Now();    // seconds that it has chewed; they stand while it swallows
+    static float Closed();  // its mouth, from 0 to 1; further for what it swallows
 
     // As its cover begins to close, so that it has finished when what comes next is likely to be ready. `isUnseen`: nobody sees
     // yet where it is in its bite.

@@ -2,6 +2,7 @@
 
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
+#include "engine/physics/opening.h"
 #include "engine/tweens/transform_tweens.h"
 
 namespace game::shell {
@@ -67,6 +68,13 @@ engine::Task<> CrackEffectView::Show(float configRadius) {
     sequence.BelongingTo(object);
     for (const Ref<CrackEffectSubView>& crack : cracks) crack->Show(sequence);
     co_await engine::Tween(sequence);
+}
+
+void CrackEffectView::ClosePit() {
+    auto* const opening = object.Get<engine::Opening>();
+    if (!opening) return;
+    const auto setRadius = [opening](float radius) { opening->radiusPerScale = radius; };
+    TweenValue(opening, opening->radiusPerScale, 0.0f, 0.2f, setRadius).OnComplete([opening] { opening->SetEnabled(false); });
 }
 
 engine::Task<> CrackEffectView::Hide(float delayBefore) {

@@ -33,6 +33,7 @@ public:
 
     void Generate();  // another look
     engine::Task<> Show(float configRadius);
+    void ClosePit();  // the burst ground around it stays
     engine::Task<> Hide(float delayBefore);  // seconds of game time
 
 private:

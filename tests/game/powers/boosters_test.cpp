@@ -172,7 +172,7 @@ TEST_CASE("Every booster leaves the round as it was, also one that ends twice") 
     }
 }
 
-TEST_CASE("Holes rain on smaller rivals and on food, and close with the booster") {
+TEST_CASE("Holes rain on smaller rivals and on food, once, and what drives over them later stays") {
     PlayedRound game;
     game.Seconds(8);  // nobody is immortal any more
     game::rounds::Round& round = game.round();
@@ -206,14 +206,10 @@ TEST_CASE("Holes rain on smaller rivals and on food, and close with the booster"
     FoodModel& driver = round.foodModels[2];
     driver.isLive = true;
     driver.food->UpdatePosition({0, 0, 14});
-    const int score = round.scores.Get(game.player());
-    game.Seconds(0.4);
-    CHECK(!driver.isLive);
-    CHECK(round.scores.Get(game.player()) > score);
-
-    rain->Deactivate();
-    game.Seconds(3);
+    game.Seconds(1);
+    CHECK(driver.isLive);
     CHECK(engine::Opening::All().size() == openings);
+    rain->Deactivate();
 
     rain->Activate();
     game.Seconds(0.2);  // they are still in the air
