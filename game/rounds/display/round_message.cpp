@@ -33,21 +33,16 @@ void RoundMessage::Say(const std::string& term, std::function<void()> then, std:
 }
 
 engine::Object* RoundMessage::Praise(const progress::TaskData& task) {
-    engine::Object* const root = LocalInformation::display.Root();
-    engine::Object* const made = root ? shell::MakeFrom(shell::ApplicationController::run.prefabs->taskMessageGame, root) : nullptr;
-    auto* const message = made ? made->Get<RoundMessage>() : nullptr;
+    RoundMessage* const message = Make(shell::ApplicationController::run.prefabs->taskMessageGame);
     if (!message) return nullptr;
     progress::TaskNameConnector::ChangeTaskName(task, *message->words);
     message->StartRoutine(message->SlideInAndOut());
-    return made;
+    return &message->object;
 }
 
 engine::Routine RoundMessage::SlideInAndOut() {
     auto& banner = *object.Get<engine::Rectangle>();
-    const float x = banner.AnchoredPosition().x;
-    const engine::Vec2 above(x, 100), below(x, -350);
-    banner.SetAnchoredPosition(below);
-    place = banner.OnScreen();
+    const engine::Vec2 below = banner.AnchoredPosition(), above = below + engine::Vec2(0, 450);
     banner.SetAnchoredPosition(above);
     SlideTo(banner, below, 0.5f).With(engine::Ease::BackOut).Unscaled();
     co_await engine::RealSeconds(1.5);

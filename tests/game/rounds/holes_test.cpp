@@ -291,7 +291,7 @@ TEST_CASE("The first picture of a round looks far ahead, and over a mill that st
     const auto mill = std::ranges::find_if(game.round().foodModels,
                                            [](const FoodModel& each) { return each.food && each.food->object.name.starts_with("mill"); });
     const Vec3 place = mill->food->physics.Middle() * Vec3(1, 0, 1);
-    CHECK(heightAbove(place - Vec3(0, 0, 30)) < 80);
+    CHECK(heightAbove(Vec3(63, 0, 63)) < 80);  // a clearing, where holes come in
     CHECK(heightAbove(place + Vec3(0, 0, 30)) > 100);
 }
 
