@@ -88,6 +88,7 @@ void Application::Start() {
     RegisterNavigation();
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 1 << 20);  // larger pieces go back to the system as soon as they are free
+    mallopt(M_TRIM_THRESHOLD, 4 << 20);  // the heap keeps some room, or it shrinks and grows in each frame
 #endif
 }
 

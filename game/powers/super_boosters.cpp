@@ -9,6 +9,7 @@
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/sound/audio_system.h"
 #include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
 
@@ -52,6 +53,7 @@ float SuperAutoPlayBooster::duration() const { return static_cast<float>(Setting
 void SuperMaxSkinBooster::Start() {
     const auto& player = rounds::LocalInformation::player;
     if (!player) return;
+    if (const auto& sounds = ApplicationController::run.soundsController) shell::AudioSystemExtension::Play(sounds->boostersSounds.superMaxSkin);
     BoostersController::SetMaxSkinBoosts();
     engine::EventBus::Broadcast(shell::GameEvents::PlayerSpeedUp);
     PutOnFinest(*player);

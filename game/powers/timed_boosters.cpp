@@ -11,6 +11,7 @@
 #include "game/rounds/skin_ability.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
+#include "game/shell/sound/audio_system.h"
 
 namespace game::powers {
 
@@ -26,9 +27,15 @@ rounds::PlayerSpeedUp* Speed() {
     return joystick ? joystick->object.Get<rounds::PlayerSpeedUp>() : nullptr;
 }
 
+void Play(shell::Sound shell::BoostersSounds::*sound) {
+    const shell::SoundsContainer* const sounds = shell::ApplicationController::run.soundsController;
+    if (sounds) shell::AudioSystemExtension::Play(sounds->boostersSounds.*sound);
+}
+
 }
 
 void SpeedBooster::Start() {
+    Play(&shell::BoostersSounds::speed);
     if (auto* const speed = Speed()) speed->StartSpeedUpBooster(config.multiplier);
 }
 void SpeedBooster::Stop() {
@@ -37,6 +44,7 @@ void SpeedBooster::Stop() {
 
 bool FreezeBooster::SkinDoesIt() const { return rounds::TryGetAbility<FreezeAbilityConfig::Level>(); }
 void FreezeBooster::Start() {
+    Play(&shell::BoostersSounds::freeze);
     ActiveBoosters::now.freeze = {true, config.multiplier};
     EventBus::Broadcast(GameEvents::StartFreeze);
 }
@@ -60,6 +68,7 @@ void MagnetoBooster::MagnetoEffect(float radius, float speed) {
 }
 
 void MagnetoBooster::Start() {
+    Play(&shell::BoostersSounds::magneto);
     const float part = shell::ApplicationController::run.isLargeLocation() ? 1 : partOnSmallLocations();
     pulses = engine::StartPersistentRoutine(Pulse(config.radius * part, config.speed * part));
 }
@@ -74,10 +83,14 @@ void MagnetoBooster::Stop() {
     EventBus::Broadcast(GameEvents::StopMagneto);
 }
 
-void RewardUpBooster::Start() { ActiveBoosters::now.rewardUp = {true, config.multiplier}; }
+void RewardUpBooster::Start() {
+    Play(&shell::BoostersSounds::reward);
+    ActiveBoosters::now.rewardUp = {true, config.multiplier};
+}
 void RewardUpBooster::Stop() { ActiveBoosters::now.rewardUp.isActive = false; }
 
 void ImmortalBooster::Start() {
+    Play(&shell::BoostersSounds::immortal);
     if (const auto& player = LocalInformation::player) player->isImmortal = true;
     EventBus::Broadcast(GameEvents::StartImmortal);
     EventBus::Broadcast(GameEvents::StartImmortalBooster);
