@@ -46,7 +46,6 @@ public:
     void Uncut() { cutKind = StampCut::None; }
 
     float PixelsPerUnit() const { return pixelsPerUnit; }
-    bool IsOpaque() const { return alpha == 1; }
 
 private:
     friend class CanvasDrawing;

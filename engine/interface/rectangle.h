@@ -44,7 +44,6 @@ public:
     // The true width and height.
     Vec2 Size() const;
     void SetSize(Vec2 value);  // by the size beyond the anchors
-    void SetWidth(float value) { SetSize({value, Size().y}); }
     void SetHeight(float value) { SetSize({Size().x, value}); }
 
     // Seen from the own pivot, as children see it.
