@@ -26,7 +26,12 @@ void FoodPhysics::Begin() {
 bool FoodPhysics::IsLoose() const { return !body->IsKinematic(); }
 Vec3 FoodPhysics::Size() const { return box->Size(); }
 Vec3 FoodPhysics::Middle() const { return box->WorldCenter(); }
-bool FoodPhysics::IsUpright() const { return food.transform.Up().y > 0.999f; }
+
+bool FoodPhysics::Stands() const {
+    constexpr float upright = 0.999f, askew = 0.85f;  // up to 30 degrees
+    const float up = food.transform.Up().y;
+    return up > upright || (up > askew && body->IsAtRest());
+}
 
 engine::Vec2 FoodPhysics::HalfFootprint() const {
     const Vec3 half = Size() * food.transform.LocalScale() * 0.5f;

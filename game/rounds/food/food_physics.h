@@ -27,7 +27,7 @@ public:
     bool IsLoose() const;             // it stands and falls by itself now
     engine::Vec3 Size() const;        // of its box, without its scale
     engine::Vec3 Middle() const;      // what has toppled lies beside its foot
-    bool IsUpright() const;
+    bool Stands() const;              // upright, or askew on a rim that holds it: not what tips, nor what has toppled
     // Radius of the smallest pit that gets it as it stands: below its middle, where all its corners hang over, or below one end,
     // where half of it does and the rest follows.
     float PitBelowMiddle() const;

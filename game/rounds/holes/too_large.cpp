@@ -43,21 +43,32 @@ engine::Area TooLarge::OnScreen() {
 
 TooLarge::Advice TooLarge::Choose() {
     constexpr float highest = 100;
-    const engine::Vec3 middle = transform.Position() * engine::Vec3(1, 0, 1);
-    engine::Physics::RayCastAll(middle + engine::up * highest, -engine::up, highest, hits);
+    constexpr engine::Vec3 flat(1, 0, 1);
+    constexpr engine::Vec3 spots[] = {{0, 0, 0}, {0, 0, -0.5f}, {0.5f, 0, 0}, {0, 0, 0.5f}, {-0.5f, 0, 0}};  // in radii
+    const float radius = object.Get<engine::Opening>()->Radius();
+    const engine::Vec3 middle = transform.Position() * flat;
+    for (const engine::Vec3 spot : spots) {
+        engine::Physics::RayCastAll(middle + spot * radius + engine::up * highest, -engine::up, highest, hits);
+        for (const engine::RayHit& hit : hits) {
+            const auto* const food = hit.collider->object.Get<ObjScore>();
+            if (!food || !food->isActive || !food->physics.Stands()) continue;
+            const bool isOverPit = spot == engine::Vec3(0) || glm::distance(middle, food->physics.Middle() * flat) < radius;
+            if (const Advice advice = isOverPit ? AdviceOn(*food) : Advice(); advice.part) return advice;
+        }
+    }
+    return {};
+}
+
+TooLarge::Advice TooLarge::AdviceOn(const ObjScore& food) const {
     const float perSize = object.Get<engine::Opening>()->radiusPerScale * boosters::BoostersController::SizeKoef();
     const auto radiusAt = [&](int level) { return perSize * HoleGrowth::SizeOfLevel(level); };
     const int own = LocalInformation::round.playerLevel();
     const int last = static_cast<int>(LocalInformation::round.place->levelsLimits.size()) - 1;
-    for (const engine::RayHit& hit : hits) {
-        const auto* const food = hit.collider->object.Get<ObjScore>();
-        // What leans is on its way, or has got stuck: nobody can tell.
-        if (!food || !food->isActive || !food->physics.IsUpright() || food->physics.PitBelowMiddle() <= radiusAt(own)) continue;
-        int level = own + 1;
-        while (level < last && radiusAt(level) < food->physics.PitBelowMiddle()) ++level;
-        return {radiusAt(own) >= food->physics.PitBelowEnd() ? "Almost" : "Sign", level};
-    }
-    return {};
+    const float needed = food.physics.PitBelowMiddle();
+    if (needed <= radiusAt(own)) return {};
+    int level = own + 1;
+    while (level < last && radiusAt(level) < needed) ++level;
+    return {radiusAt(own) >= food.physics.PitBelowEnd() ? "Almost" : "Sign", level};
 }
 
 }

@@ -13,6 +13,7 @@
 #include "engine/interface/text.h"
 #include "engine/interface/world_label.h"
 #include "engine/physics/opening.h"
+#include "engine/physics/swallowing.h"
 #include "engine/time/time.h"
 #include "game/boosters/active_boosters.h"
 #include "game/progress/maps_data_base.h"
@@ -26,6 +27,7 @@
 #include "game/rounds/holes/respawns.h"
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/holes/swallowed_hole.h"
+#include "game/rounds/holes/too_large.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/application_controller.h"
@@ -314,9 +316,29 @@ TEST_CASE("Below something too large, a sign says which level it waits for, and 
     player.FakeLevelUp(2);
     game.Seconds(0.5);
     CHECK(sign() == "fits from lvl 5. Almost!. ");
+    player.transform.SetPosition(place + Vec3(0, 0, 5));  // beside it, but still below its middle
+    game.Seconds(2);
+    CHECK(sign() == "fits from lvl 5. Almost!. ");
     player.transform.SetPosition(place + Vec3(10, 0, 0));
     game.Seconds(0.1);
     CHECK(sign() == "");
+}
+
+TEST_CASE("What hangs askew on the rim has its sign, too, and what has toppled has none") {
+    PlayedRound game;
+    PlayerControl& player = game.player();
+    player.object.Get<engine::NearVolume>()->SetEnabled(false);  // so it stays as it is put
+    engine::Transform& thing =
+        RoundWorld::PutFood({12, 8, 9}, player.transform.Position() + Vec3(0, 9, 0)).transform;  // no corner is eaten
+    const auto hasSign = [&](float lean) {
+        thing.SetAngles({lean, 0, 0});
+        game.Seconds(0.5);
+        const engine::Object* const label = player.object.Get<game::rounds::TooLarge>()->Label();
+        return label->Find("Sign")->IsActive();
+    };
+    CHECK(hasSign(17));
+    CHECK_FALSE(hasSign(60));
+    CHECK(hasSign(0));
 }
 
 TEST_CASE("No two rivals wear the same look, and with many to choose from none wears the player's skin") {
