@@ -194,6 +194,7 @@ Routine MainSettings::Start() {
 }
 
 Routine MainSettings::FirstServicesInitialization() {
+    shell::Meal::Begin(false);  // the cover stands already: by the time of the change nothing is in the air
     if (SettingsPrefs::HasOrientation()) {
         ScreenOrientation::SetOrientationForce();
         co_await Settle();
@@ -213,7 +214,6 @@ Routine MainSettings::LoadingAfterOrientationChange() {
         StartGame::LoadStart(CheckConsentAndSecondServicesInitialization());
     } else {
         StartGame::GetReady(0);
-        shell::Meal::Begin(false);  // the cover stands already: by the time of the change nothing is in the air
         co_await engine::RealSeconds(1);
         StartGame::LoadFirstGameAndStart(SecondServicesInitialization());
     }
