@@ -127,8 +127,7 @@ int PlayEvening(int evening, int visits, const std::string& skill, const std::st
     Player player(540, 960, evening + 1, "", {}, date);
     Newcomer newcomer(player, skill, folder, visits);
     if (evening > 0) {
-        newcomer.Do("wait until text \"Map\" 30");
-        newcomer.Do("wait 3");
+        newcomer.Do("wait 12");  // on the title a question may hide its buttons
         newcomer.GoToMap("title");
         newcomer.VisitMap();
         newcomer.GoOn();
