@@ -25,6 +25,7 @@ class Model : public Component {
 public:
     ModelName model;    // from data/models; SetModel changes it while it is shown
     Color tint{1};      // multiplied with the mesh's colours; alpha below 1 is see-through
+    float paleness = 0;  // how much of their colour it takes away, from 0 to 1
     bool isGround = false;  // lies flat on the ground: not drawn inside openings, casts no shadow
     bool castsShadow = true;
 
@@ -41,6 +42,7 @@ public:
     static void Describe(Fields<Model>& fields) {
         fields("model", &Model::model);
         fields("tint", &Model::tint);
+        fields("paleness", &Model::paleness).Range(0, 1);
         fields("isGround", &Model::isGround);
         fields("castsShadow", &Model::castsShadow);
         fields("material", &Model::material);

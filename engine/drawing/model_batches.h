@@ -23,7 +23,7 @@ struct ModelInstance {
     PlacementRows placement;
     std::uint32_t color;
     std::uint32_t life;  // sway, peck or spin, breath, and the own moment
-    float glow;
+    std::uint32_t surface;  // glow, paleness
     float pit;  // radius of the one it falls into, or of any
 };
 

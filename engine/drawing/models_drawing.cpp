@@ -89,7 +89,7 @@ void AttachInstances(gl::VertexArray& array, gl::Buffer& buffer, std::size_t str
                   {4, 4, GL_FLOAT, start + sizeof(Vec4)},
                   {5, 4, GL_FLOAT, start + 2 * sizeof(Vec4)},
                   {6, 4, GL_UNSIGNED_BYTE, start + offsetof(ModelInstance, color), true},
-                  {7, 1, GL_FLOAT, start + offsetof(ModelInstance, glow)},
+                  {7, 4, GL_UNSIGNED_BYTE, start + offsetof(ModelInstance, surface), true},
                   {8, 4, GL_UNSIGNED_BYTE, start + offsetof(ModelInstance, life), true},
                   {9, 1, GL_FLOAT, start + offsetof(ModelInstance, pit)}},
                  gl::VertexArray::Per::Instance);
@@ -292,7 +292,8 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
         if (color.a <= 0 || !Layers::Contains(from.layers, each.object.layer)) continue;
 
         const bool maySink = moves || ball.y < 0;  // skins have soup in their pit, which may rest
-        const ModelInstance instance{batch.placements[i], PackColor(color), life, each.material ? each.material->glow : 0,
+        const Color surface(each.material ? each.material->glow : 0, each.paleness, 0, 0);
+        const ModelInstance instance{batch.placements[i], PackColor(color), life, PackColor(surface),
                                      maySink ? from.PitBelow(ball) : anyPit};
         const float scale = ball.w / std::max(batch.radius, 0.001f);
         if (isInView) {

@@ -15,10 +15,12 @@ struct PitLook {
 };
 
 // How an opening looks. It belongs on the opening's object; an opening without one looks like the start values. Where two
-// meet, the smaller one lies on top.
+// meet, the one of the higher layer lies on top, and in the same layer the smaller one.
 class Pit : public Component, public PitLook {
 public:
     float shine = 0;  // how strongly the rim shows through what covers it, from 0 to 1
+    int layer = 0;
+    float paleness = 0;  // how much of its colours it lacks, from 0 to 1
     float openness = 1;  // how wide it looks, in radii of its opening; what falls in doesn't notice
 
     static void Describe(Fields<Pit>& fields) {
@@ -29,6 +31,8 @@ public:
         fields("depth", &Pit::depth).Range(0.1, 20);
         fields("rimWidth", &Pit::rimWidth).Range(0, 1);
         fields("shine", &Pit::shine).Range(0, 1);
+        fields("layer", &Pit::layer).Range(-10, 10);
+        fields("paleness", &Pit::paleness).Range(0, 1);
         fields("openness", &Pit::openness).Range(0, 2);
     }
 };

@@ -11,6 +11,7 @@
 #include "engine/drawing/gl/draw.h"
 #include "engine/drawing/pit.h"
 #include "engine/drawing/world_shaders.h"
+#include "engine/maths/color.h"
 #include "engine/objects/object.h"
 #include "engine/physics/opening.h"
 
@@ -85,11 +86,13 @@ void PitsDrawing::Collect(const Frustum& view, FrameBlock& frame) {
         static const PitLook plain;
         const PitLook& look = own ? *own : plain;
         const Vec4 circle(place.x, place.z, radius, radius * look.depth);
-        instances.push_back({circle, Vec4(Vec3(look.wall), -opening->Radius()), look.bottom, Vec4(Vec3(look.rim), own ? own->shine : 0),
-                             Vec4(Vec3(look.lip), look.rimWidth)});
+        const float paleness = own ? own->paleness : 0;
+        const auto paint = [&](const Color& color, float more) { return Vec4(Vec3(Pale(color, paleness)), more); };
+        instances.push_back({circle, paint(look.wall, -opening->Radius()), paint(look.bottom, own ? own->layer : 0),
+                             paint(look.rim, own ? own->shine : 0), paint(look.lip, look.rimWidth)});
     }
     // Where two meet, the later one covers the one before it.
-    std::ranges::sort(instances, {}, [](const Instance& each) { return std::tuple(each.wall.w, each.opening.x, each.opening.y); });
+    std::ranges::sort(instances, {}, [](const Instance& each) { return std::tuple(each.bottom.w, each.wall.w, each.opening.x, each.opening.y); });
     for (std::size_t i = 0; i < instances.size(); ++i) frame.openings[i] = instances[i].opening;
     firstShining = endShining = 0;
     for (int i = 0; i < static_cast<int>(instances.size()); ++i) {
@@ -108,20 +111,30 @@ bool PitsDrawing::HaveChanged() const {
     return !std::ranges::equal(instances, instancesBefore, isSame);
 }
 
+// A face lies either below others or on top. Those that are below because of their layer come first.
 void PitsDrawing::FindCovered() {
     constexpr float reach = 1.6f;  // of eyes, leaves and horns, in radii
+    const int count = static_cast<int>(instances.size());
     coveredFaces.clear();
-    isCovering.assign(instances.size(), false);
-    for (std::size_t large = 0; large < instances.size(); ++large) {
-        if (isCovering[large]) continue;  // its own face lies on top
-        const Vec4& below = instances[large].opening;
-        bool isCovered = false;
-        for (std::size_t small = large + 1; small < instances.size(); ++small) {
-            const Vec4& above = instances[small].opening;
-            if (above.z >= below.z || glm::distance(Vec2(above), Vec2(below)) > above.z + reach * below.z) continue;
-            isCovering[small] = isCovered = true;
+    isCovered.assign(count, false);
+    isCovering.assign(count, false);
+    const auto meet = [&](int low, int high, float reaches) {
+        const Vec4 &below = instances[low].opening, &above = instances[high].opening;
+        return glm::distance(Vec2(above), Vec2(below)) < above.z + reaches * below.z;
+    };
+    for (const bool areLayersAlike : {false, true}) {
+        for (int low = 0; low < count; ++low) {
+            for (int high = low + 1; high < count; ++high) {
+                if ((instances[low].bottom.w == instances[high].bottom.w) != areLayersAlike || isCovering[low] || isCovered[high]) continue;
+                if ((areLayersAlike && instances[high].opening.z >= instances[low].opening.z) || !meet(low, high, reach)) continue;
+                isCovered[low] = isCovering[high] = true;
+            }
         }
-        if (isCovered) coveredFaces.emplace_back(below.x, below.y, reach * below.z);
+    }
+    for (int low = 0; low < count; ++low) {
+        if (isCovered[low]) coveredFaces.emplace_back(instances[low].opening.x, instances[low].opening.y, reach * instances[low].opening.z);
+        if (!isCovering[low]) continue;
+        for (int high = low + 1; high < count; ++high) isCovering[high] = isCovering[high] || meet(low, high, 1);  // drawn anew, too
     }
 }
 

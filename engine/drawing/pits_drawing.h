@@ -32,7 +32,7 @@ private:
     struct Instance {
         Vec4 opening;
         Vec4 wall;  // w: its place among them; the later ones cover the earlier
-        Vec4 bottom;
+        Vec4 bottom;  // w: its layer
         Vec4 rim;  // w: how strongly it shines through
         Vec4 lip;  // w: width of the rim in radii
     };
@@ -44,7 +44,7 @@ private:
     gl::Shader cover, pit, rim, coveredRim;
     std::vector<Instance> instances, instancesBefore;
     std::vector<Vec3> coveredFaces;
-    std::vector<bool> isCovering;  // one of them
+    std::vector<bool> isCovered, isCovering;  // its face by another pit; another's face
     gl::Buffer instanceBuffer, discVertices, rimVertices;
     gl::Buffer discIndices{gl::BufferKind::Indices};
     gl::VertexArray discArray, rimArray;

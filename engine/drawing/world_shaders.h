@@ -98,7 +98,7 @@ layout(location = 3) in vec4 row0;
 layout(location = 4) in vec4 row1;
 layout(location = 5) in vec4 row2;
 layout(location = 6) in vec4 tint;
-layout(location = 7) in float glow;
+layout(location = 7) in vec4 surface;  // how much it shines in its own colour, how pale that is
 layout(location = 8) in vec4 life;
 layout(location = 9) in float pit;
 invariant gl_Position;  // the same depth from every shader
@@ -159,13 +159,16 @@ void main() {
     n = normalize(vec3(dot(row0.xyz, n), dot(row1.xyz, n), dot(row2.xyz, n)));
 
     vec3 paint = color.rgb * tint.rgb;
+#ifndef GROUND
+    paint = mix(paint, vec3(dot(paint, vec3(0.3, 0.59, 0.11))), surface.y);
+#endif
     paint *= paint;
 #ifdef GROUND
-    float shining = glow;
+    float shining = surface.x;
 #else
     float lamp = (1.0 - color.a) * surroundings.w;
     paint = mix(paint, vec3(1.0, 0.6, 0.16), lamp);
-    float shining = max(glow, lamp);
+    float shining = max(surface.x, lamp);
 #endif
     float sun = max(dot(n, toSun.xyz), 0.0);
     vec3 toEye = normalize(eye.xyz - world);

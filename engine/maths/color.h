@@ -6,6 +6,12 @@
 
 namespace engine {
 
+// With less of its colour, from 0 to 1, and as bright as before.
+inline Color Pale(const Color& color, float amount) {
+    const float grey = glm::dot(Vec3(color), Vec3(0.3f, 0.59f, 0.11f));
+    return {glm::mix(Vec3(color), Vec3(grey), amount), color.a};
+}
+
 // Four bytes, as vertices hold them: red in the lowest, alpha in the highest. Parts outside 0 to 1 are cut off.
 inline std::uint32_t PackColor(const Color& color) {
     const Color bytes = glm::clamp(color, 0.0f, 1.0f) * 255.0f + 0.5f;

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/drawing/model.h"
 #include "engine/drawing/particles.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
@@ -37,7 +38,9 @@ void SkinView::Describe(engine::Fields<SkinView>& fields) {
 
 void SkinView::OnCreated() {
     pit = object.GetInParents<engine::Pit>();
-    if (pit) static_cast<PitLook&>(*pit) = *this;
+    if (!pit) return;
+    static_cast<PitLook&>(*pit) = *this;
+    for (engine::Model* const each : object.GetAllBelow<engine::Model>(true)) each->paleness = pit->paleness;
 }
 
 void SkinView::WearColors(const engine::PitLook& colors) {

@@ -24,6 +24,8 @@ private:
     Rivalry meaning = Rivalry::Danger;
     float risesIn = 0.12f;   // seconds
     float hiddenAt = 0.5f;   // below the ground, in scales
+    float snaps = 0;         // how far it closes and opens, as a part of its width, again and again
+    float snapTime = 0.5f;   // seconds, to and fro
     Enemy* rival = nullptr;  // whose it is; she is above
     engine::Pit* pit = nullptr;
     float shown = 0;  // from 0, hidden, to 1

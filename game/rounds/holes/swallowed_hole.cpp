@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/drawing/pit.h"
 #include "engine/maths/ease.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
@@ -41,6 +42,8 @@ void SwallowedHole::Show(engine::Object& eaten, engine::Object& eater) {
     effect->into = eater.transform.Position();
     effect->scale = eaten.transform.LocalScale().x;
     made->transform.SetLocalScale(effect->scale);
+    const auto* const pit = eaten.Get<engine::Pit>();
+    if (auto* const shown = made->Get<engine::Pit>(); shown && pit) shown->paleness = pit->paleness;
     if (const auto* const look = eaten.GetBelow<skins::SkinView>()) engine::Instantiate(look->object, made);
 }
 

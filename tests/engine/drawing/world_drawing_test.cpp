@@ -337,7 +337,7 @@ TEST_CASE("What floats in a pit is as dark at rest as while it moves") {
     CHECK(look() == doctest::Approx(moving).epsilon(0.02));
 }
 
-TEST_CASE("Where two holes meet the smaller one lies on top, whole, and each may look narrower than it is") {
+TEST_CASE("Where two holes meet the smaller one lies on top, whole, unless the other has a higher layer; each may look narrower than it is") {
     TestWorld world;
     View view;
     view.camera->isOrthographic = false;
@@ -363,8 +363,18 @@ TEST_CASE("Where two holes meet the smaller one lies on top, whole, and each may
         face.transform.SetPosition({0, 1, 0});
         CHECK(!view.IsRed(0, 0));
     }
+    face.SetParent(&small.object);
+    face.transform.SetPosition({0, 1, 0});
+    face.Get<Model>()->SetMesh(MakeTile(1, red));
+    CHECK(view.IsRed(0, 0));
+    large.layer = 1;
+    CHECK(!view.IsRed(0, 0));
+    large.layer = 0;
     face.SetActive(false);
 
+    small.paleness = 1;
+    CHECK(!view.IsRed(-4.5f, 0));
+    small.paleness = 0;
     small.openness = 0.5f;
     CHECK(view.IsRed(-2, 0));
     CHECK(!view.IsRed(1, 0));
