@@ -15,6 +15,7 @@
 #include "apps/playtest/contest.h"
 #include "apps/playtest/events.h"
 #include "apps/playtest/kills.h"
+#include "apps/playtest/landmarks.h"
 #include "apps/playtest/levels.h"
 #include "apps/playtest/modes.h"
 #include "apps/playtest/month.h"
@@ -145,6 +146,7 @@ struct Tool {
 constexpr Tool tools[] = {{"contest", "[SKILL] [MODE] [xROUNDS] [+SKIPPED] [plain] MAP[.LEVEL]...", playtest::Contest},
                           {"events", "[SKILL] [EVENT...]", playtest::PlayEvents},
                           {"kills", "COUNT SCRIPT...", playtest::Kill},
+                          {"landmarks", "[xROUNDS] MAP...", playtest::CountSights},
                           {"levels", "MAP...", playtest::TryLevels},
                           {"modes", "[SKILL [MODE]] [MAP...]", playtest::PlayAllModes},
                           {"month", "[SKILL [ROUNDS]]", playtest::PlayMonth},

@@ -36,13 +36,13 @@ bool IsLandmark(const ObjScore& food, const game::progress::ObjectType& wanted) 
     return wanted.IsUnique() && food.thisType.uniqueObjectType == wanted.uniqueObjectType;
 }
 
-bool IsSeen(const ObjScore& food) {
-    const engine::Camera* const camera = engine::Camera::Main();
-    if (!camera) return false;
-    const Vec3 pixel = camera->ToScreen(food.getPosition());
-    return pixel.z > 0 && pixel.x > 0 && pixel.y > 0 && pixel.x < engine::Screen::Width() && pixel.y < engine::Screen::Height();
 }
 
+bool IsInPicture(Vec3 place) {
+    const engine::Camera* const camera = engine::Camera::Main();
+    if (!camera) return false;
+    const Vec3 pixel = camera->ToScreen(place);
+    return pixel.z > 0 && pixel.x > 0 && pixel.y > 0 && pixel.x < engine::Screen::Width() && pixel.y < engine::Screen::Height();
 }
 
 // What the stage of an event asks for. Odd things have to be seen first; for the rest one knows where to look.
@@ -59,7 +59,7 @@ public:
         if (isRace) return food.object.Get<game::events::ClockFood>();
         if (isFever) return food.object.Get<game::modes::ZuboFoodComponent>();
         if (collecting) return collecting->Counts(food);
-        return food.TryGetParameter<game::events::OddItem>() && IsSeen(food);
+        return food.TryGetParameter<game::events::OddItem>() && IsInPicture(food.getPosition());
     }
 
 private:

@@ -35,6 +35,8 @@ inline constexpr Skill skills[] = {
 };
 const Skill* FindSkill(std::string_view name);  // null if nobody is called so
 
+bool IsInPicture(engine::Vec3 place);
+
 // Where somebody of this skill steers. He sees what is on the screen of everybody, and has no more than a thumb.
 class ScriptedPlayer {
 public:
