@@ -87,6 +87,8 @@ void MoveMoneyToTopBar::Show() {
         if (Has(origin->hidden, _moneyType)) return Arrive();
         transform.SetPosition(origin->place);
         _after = origin->after;
+        origin->after += origin->apart;
+        _isRandomizePosition = origin->apart == 0;
         _scatter = {75, 30};  // so that one sees what they come from, and what stands around it
         _randomScaleTo = 1;
     }

@@ -52,6 +52,7 @@ public:
     struct Origin {
         engine::Vec3 place;
         float after = 0;                             // seconds: of several rewards, one comes after the other
+        float apart = 0;                             // seconds from one icon to the next; 0: a heap that flies at once
         TopBarState hidden = TopBarState::Nothing;  // what has its counter behind this screen; nothing flies there
     };
 

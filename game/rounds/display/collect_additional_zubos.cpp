@@ -65,7 +65,7 @@ void CollectAdditionalZubos::Pay() {
     const int found = std::exchange(LocalInformation::round.localZubos, 0);
     if (found <= 0) return;
     money::Money::softMoney->Add(found);
-    const money::CollectedFrom here(zuboIcon->transform.Position());  // the middle is the star's
+    const money::CollectedFrom here({.place = zuboIcon->transform.Position(), .after = 1, .apart = 0.05f});  // the middle is the star's
     const int worth = found / mostCoins + 1;
     money::ShowCollected(money::TopBarState::SoftMoney, found, (found + worth - 1) / worth);
 }
