@@ -5,6 +5,8 @@
 
 #include "engine/drawing/model.h"
 #include "engine/drawing/particles.h"
+#include "engine/drawing/ribbon.h"
+#include "engine/maths/color.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
 #include "game/shell/run/application_controller.h"
@@ -40,7 +42,16 @@ void SkinView::OnCreated() {
     pit = object.GetInParents<engine::Pit>();
     if (!pit) return;
     static_cast<PitLook&>(*pit) = *this;
-    for (engine::Model* const each : object.GetAllBelow<engine::Model>(true)) each->paleness = pit->paleness;
+    if (pit->paleness > 0) TurnPale(pit->paleness);
+}
+
+void SkinView::TurnPale(float paleness) {
+    const auto turn = [paleness](std::vector<engine::Color>& colors) {
+        for (engine::Color& each : colors) each = engine::Pale(each, paleness);
+    };
+    for (engine::Model* const each : object.GetAllBelow<engine::Model>(true)) each->paleness = paleness;
+    for (engine::Particles* const each : object.GetAllBelow<engine::Particles>(true)) turn(each->colors);
+    for (engine::Ribbon* const each : object.GetAllBelow<engine::Ribbon>(true)) turn(each->stripes);
 }
 
 void SkinView::WearColors(const engine::PitLook& colors) {

@@ -29,6 +29,7 @@ public:
     float turnRate = 10;                  // how quickly
 
 private:
+    void TurnPale(float paleness);
     void Swell(float amount);
     engine::Tween Bounce(float shut, float open, float seconds);
     void Open(float ofPit, float ofOutline);

@@ -44,6 +44,7 @@ void HoleLabel::Show(Rivalry value) {
         part->SetActive(value == meaning);
         if (value == meaning) colours = part->Get<engine::Rectangle>();
     }
+    sign->object.Get<engine::Rectangle>()->SetAnchoredPosition({0, TeethHeight() / 2});  // sign and teeth are in the middle together
     if (isHoleSeen) Jump();
 }
 
@@ -74,12 +75,13 @@ void HoleLabel::MoveTo(Vec2 value) {
     place = value;
     label->shift = glm::round(value);
     const float side = place.y < 0 ? -1 : 1;
-    const float teeth = side < 0 && rivalry == Rivalry::Danger ? teethHeight : 0;
-    words->object.Get<engine::Rectangle>()->SetAnchoredPosition({0, side * (nameHeight + teeth)});
+    words->object.Get<engine::Rectangle>()->SetAnchoredPosition({0, side * (nameHeight + TeethHeight() / 2)});
     crown->SetAnchoredPosition({0, side * crownHeight});
 }
 
-Vec2 HoleLabel::SignSize() const { return colours->OnScreen().Size(); }
+float HoleLabel::TeethHeight() const { return rivalry == Rivalry::Danger ? teethHeight : 0; }
+
+Vec2 HoleLabel::SignSize() const { return colours->OnScreen().Size() * Vec2(1, 1 + TeethHeight() / colours->Size().y); }
 
 engine::Area HoleLabel::NameAt(Vec2 middle) const {
     const engine::Area now = name->OnScreen();

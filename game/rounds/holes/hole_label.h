@@ -43,6 +43,8 @@ public:
     void OnCreated() override;
 
 private:
+    float TeethHeight() const;  // 0 without any
+
     engine::Ref<engine::Object> prey;  // signs of their colour; without one the level stands alone
     engine::Ref<engine::Object> danger;
     engine::Ref<engine::CanvasGroup> sign;   // the level on its colour

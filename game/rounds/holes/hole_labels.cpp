@@ -98,9 +98,8 @@ void HoleLabels::Add(IEatable& hole, const engine::Camera& camera) {
     const bool isPlayer = &object.transform == &player, isHelper = object.Get<PlayerClone>();
     const Rivalry rivalry = isPlayer || isHelper ? Rivalry::None : RivalryWith(hole);
     label->Show(rivalry);
-    constexpr float looks = 0.25f;  // eyes and horns reach so far beyond the rim, in widths of the hole
     const Area place = OnScreen(object, camera);
-    if (place.Grown(looks * place.Size().x).Overlaps(screen.Edge())) {
+    if (place.Overlaps(screen.Edge())) {
         const Vec2 middle(camera.ToScreen(object.transform.Position()));
         const bool isUrgent = isPlayer || rivalry == Rivalry::Danger || (rivalry == Rivalry::Prey && IsNearPlayer(object.transform));
         const float farness = glm::distance(object.transform.Position(), player.Position());
