@@ -190,8 +190,8 @@ void Enemy::FollowTarget() {
 void Enemy::TurnAndMove(Vec3 direction, float turnRate, float speed) {
     const bool isTimeHeld = engine::Time::FrameTime() == 0;  // rounding alone would move it, and the picture would never rest
     if (isTimeHeld || !_skinView || !_skinView->outline) return;
-    constexpr float usual = 20;  // units a second; whoever is faster would circle around what lies ahead
-    _skinView->RotateTo(direction * Vec3(1, 0, 1), turnRate * std::max(1.0f, speed / usual));
+    constexpr float widestTurn = 2.5f;  // units; whoever turns wider circles around what lies beside her
+    _skinView->RotateTo(direction * Vec3(1, 0, 1), std::max(turnRate, speed / widestTurn));
     const Vec3 ahead = engine::Normalized(_skinView->outline->transform.Forward() * Vec3(1, 0, 1));
     const Vec3 next = transform.Position() + ahead * (speed * engine::Time::FrameTime());
     transform.SetPosition(next * Vec3(1, 0, 1));

@@ -444,13 +444,13 @@ TEST_CASE("A rival also gets what lies too near the border for its whole opening
     CHECK(!outmost->isLive);
 }
 
-TEST_CASE("The fastest rival of the hardest levels doesn't circle around what lies beside it") {
+TEST_CASE("The fastest rival doesn't circle around what lies beside it, whoever leads") {
     PlayedRound game;
     game::progress::MapsDataBase::currentLevel = 10;
     game.round().gameManagerComp->lineUp.CreateEnemies(1);
     game::progress::MapsDataBase::currentLevel = 0;
     Enemy& rival = *game.round().enemies.back();
-    rival.SetSpeed(game.rival(6).speed());
+    rival.SetSpeed(35);  // as in duels
     for (const auto& other : game.round().enemies) other->isStartImmortal = true;  // it grows, and would turn to them
 
     std::vector<FoodModel>& foods = game.round().foodModels;
@@ -462,7 +462,11 @@ TEST_CASE("The fastest rival of the hardest levels doesn't circle around what li
         const Quat ahead = rival.skinView()->outline->transform.Rotation();
         const Vec3 way = ahead * glm::angleAxis(glm::radians(static_cast<float>(degrees)), up) * Vec3(0, 0, 2.1f);
         rival.transform.SetPosition(food.food->transform.Position() * Vec3(1, 0, 1) - way);
-        game.Seconds(2);
+        rival.EatObject(rival.skinView()->object);  // nothing to eat, but she looks around at once
+        for (int i = 0; i < 20; ++i) {
+            game.round().speedBalance = 0.75f;  // she is ahead, and waits for the player
+            game.Seconds(0.1);
+        }
         CHECK(!food.isLive);
         food.isLive = false;
     }
