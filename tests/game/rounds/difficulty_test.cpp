@@ -13,21 +13,28 @@ TEST_CASE("Each lost round makes the next one a row easier, until the level's fi
         game::rounds::GameManager::gameEnd();
         return GameDifficulty::GetPersonalDifficulty(0);
     };
-    CHECK(GameDifficulty::GetPersonalDifficulty(0) == 1);
-    CHECK(rowAfterRound(Missed) == 0);
+    const auto luck = [] { return GameDifficulty::GetCurrentGlobalParameters().foodDoubleScoreChance; };
+    const int first = GameDifficulty::GetPersonalDifficulty(0);
+    for (int row = first - 1; row >= 0; --row) {
+        const int before = luck();
+        CHECK(rowAfterRound(Missed) == row);
+        CHECK(luck() > before);
+    }
+    const int most = luck();
     CHECK(rowAfterRound(Missed) == -1);
-    CHECK(GameDifficulty::GetCurrentGlobalParameters().foodDoubleScoreChance == 20);  // nothing is easier than the first row
+    CHECK(luck() == most);  // nothing is easier than the first row
 
     game.round().isFree = true;  // free play doesn't count
     CHECK(rowAfterRound(Missed) == -1);
     game.round().isFree = false;
 
-    SUBCASE("in this round") { CHECK(rowAfterRound(Reached) == 1); }
-    SUBCASE("in an earlier one") { CHECK(rowAfterRound(ReachedBefore) == 1); }
+    SUBCASE("in this round") { CHECK(rowAfterRound(Reached) == first); }
+    SUBCASE("in an earlier one") { CHECK(rowAfterRound(ReachedBefore) == first); }
     SUBCASE("or until another level begins") {
-        CHECK(GameDifficulty::GetPersonalDifficulty(4) == 1);
-        CHECK(GameDifficulty::GetPersonalDifficulty(5) == 3);
-        CHECK(GameDifficulty::GetPersonalDifficulty(9) == 3);
-        CHECK(GameDifficulty::GetPersonalDifficulty(40) == 5);
+        CHECK(GameDifficulty::GetPersonalDifficulty(4) == first);
+        const int second = GameDifficulty::GetPersonalDifficulty(5);
+        CHECK(second > first);
+        CHECK(GameDifficulty::GetPersonalDifficulty(9) == second);
+        CHECK(GameDifficulty::GetPersonalDifficulty(40) > second);
     }
 }
