@@ -48,7 +48,7 @@ struct Sights {
 
 Sights PlayHalf(int map, int level, Landmark wanted, unsigned seed, const std::filesystem::path& data) {
     constexpr int duel = 270;  // seconds, about; it has no clock
-    Player player = StartAt(map, level, seed, data);
+    Player player = StartAt(map, level, seed + 100 * level, data);  // or all levels would begin at the same places
     EnterRound(player);
     const auto& clock = LocalInformation::display.actionTimer;
     const int seconds = clock && clock->totalSeconds() > 0 ? clock->totalSeconds() : duel;
