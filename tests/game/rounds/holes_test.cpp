@@ -170,6 +170,7 @@ TEST_CASE("A rival's mouth tells who of the two can swallow the other one at thi
         rival.transform.SetPosition({60, 0, 0});
         game.Seconds(0.3);
     };
+    const auto isPlayerOnTop = [&] { return player.object.Get<engine::Pit>()->layer > rival.object.Get<engine::Pit>()->layer; };
     meet(4);
     CHECK(mouth() == "nothing");  // he has just begun, and is protected
     game.Seconds(8);
@@ -177,8 +178,10 @@ TEST_CASE("A rival's mouth tells who of the two can swallow the other one at thi
     CHECK(mouth() == "teeth");
     meet(2);
     CHECK(mouth() == "nothing");
+    CHECK(isPlayerOnTop());
     meet(0);
     CHECK(mouth() == "lips");
+    CHECK(!isPlayerOnTop());  // the smaller one is seen as it falls in
     game.round().enemiesImmortal[rival] = true;
     meet(0);
     CHECK(mouth() == "nothing");
