@@ -92,7 +92,8 @@ void PitsDrawing::Collect(const Frustum& view, FrameBlock& frame) {
                              paint(look.rim, own ? own->shine : 0), paint(look.lip, look.rimWidth)});
     }
     // Where two meet, the later one covers the one before it.
-    std::ranges::sort(instances, {}, [](const Instance& each) { return std::tuple(each.bottom.w, each.wall.w, each.opening.x, each.opening.y); });
+    const auto rank = [](const Instance& each) { return std::tuple(each.bottom.w, each.wall.w, each.opening.x, each.opening.y); };
+    std::ranges::sort(instances, {}, rank);
     for (std::size_t i = 0; i < instances.size(); ++i) frame.openings[i] = instances[i].opening;
     firstShining = endShining = 0;
     for (int i = 0; i < static_cast<int>(instances.size()); ++i) {

@@ -337,7 +337,7 @@ TEST_CASE("What floats in a pit is as dark at rest as while it moves") {
     CHECK(look() == doctest::Approx(moving).epsilon(0.02));
 }
 
-TEST_CASE("Where two holes meet the smaller one lies on top, whole, unless the other has a higher layer; each may look narrower than it is") {
+TEST_CASE("Where two holes meet the smaller one lies on top, whole, or the one of a higher layer; each may look narrower") {
     TestWorld world;
     View view;
     view.camera->isOrthographic = false;
