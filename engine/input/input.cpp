@@ -58,10 +58,10 @@ void Input::BeginFrame() {
         return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled;
     });
     std::erase_if(state.fingers, [](Finger& finger) {
-        if (finger.isNew) {  // even the shortest tap begins in one frame and ends in a later one
+        if (finger.isNew) {  // even the shortest tap or flick begins in one frame and ends in a later one
             if (FindTouch(finger.finger)) return false;  // taps that came within one frame take their turns
             finger.isNew = false;
-            state.touches.push_back({finger.finger, TouchPhase::Began, finger.position, Vec2(0), finger.position});
+            state.touches.push_back({finger.finger, TouchPhase::Began, finger.start, Vec2(0), finger.start});
             return false;
         }
         for (Touch& touch : state.touches) {

@@ -23,7 +23,8 @@ struct Touch {
 enum class Key { Back, Confirm, DebugView, Screenshot };
 
 // What the player's fingers and keys do, as it was read at the beginning of the frame.
-// A finger that ends stays in the list for one last frame.
+// A finger that ends stays in the list for one last frame. It begins where it came down, and what it did since then within
+// the same frame follows in the next one: so whoever listens hears of the quickest flick, too.
 class Input {
 public:
     static std::span<const Touch> Touches() { return state.touches; }
@@ -54,7 +55,8 @@ public:
 private:
     struct Finger {
         int finger;
-        Vec2 position;
+        Vec2 start;
+        Vec2 position = start;
         bool isNew = true;
         bool isUp = false;
         bool isCancelled = false;

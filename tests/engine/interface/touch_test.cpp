@@ -204,17 +204,20 @@ TEST_CASE("A list scrolls under the finger, glides on, and springs back at its e
     table.Seconds(2);
     CHECK(scroll.Place().y == doctest::Approx(1).epsilon(0.001));
 
-    // A flick may be over within a frame.
-    const float rest = content.transform.Position().y;
-    Input::TouchDown(0, {500, 1000});
-    table.Frames(1);
-    Input::TouchMove(0, {500, 1120});
-    Input::TouchUp(0);
-    table.Frames(2);
-    CHECK(content.transform.Position().y >= rest + 120);
-    table.Seconds(1);
-    CHECK(content.transform.Position().y > rest + 200);
-    CHECK(table.clicks.empty());
+    // A flick may be over within a frame, also together with the touch.
+    for (const int framesBefore : {1, 0}) {
+        CAPTURE(framesBefore);
+        const float rest = content.transform.Position().y;
+        Input::TouchDown(0, {500, 1000});
+        table.Frames(framesBefore);
+        Input::TouchMove(0, {500, 1120});
+        Input::TouchUp(0);
+        table.Frames(3);
+        CHECK(content.transform.Position().y >= rest + 120);
+        table.Seconds(5);
+        CHECK(content.transform.Position().y > rest + 200);
+        CHECK(table.clicks.empty());
+    }
 
     content.Get<Rectangle>()->SetSize({400, 200});  // it fits: at the upper end, or in the middle
     table.Seconds(2);
