@@ -101,7 +101,12 @@ void CanvasDrawing::PaintGraphics(const Object& object, const Placement& placeme
     painter.list.beckonsNow = state.beckons;
     for (Component* component : object.Components()) {
         Graphic* graphic = component->IsEnabled() ? component->Type().Cast<Graphic>(component) : nullptr;
-        if (!graphic || !placement.Around(graphic->Reach().Grown(reach)).Overlaps(state.visible)) continue;
+        if (!graphic) continue;
+        const Area covered = placement.Around(graphic->Reach().Grown(reach));
+        if (!covered.Overlaps(state.visible)) {
+            if (covered.Overlaps(state.visible.Grown(state.visible.Size()))) graphic->GetReady(painter);
+            continue;
+        }
         Guarded(object.name, [&] { graphic->Paint(painter); });
         painter.Uncut();
     }

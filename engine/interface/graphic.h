@@ -22,6 +22,8 @@ public:
 
     // Only when something has changed since the last time.
     virtual void Paint(Painter& painter) = 0;
+    // In place of it, for what lies outside the view, but so near that a finger may bring it in at any moment.
+    virtual void GetReady(const Painter&) {}
     // What it covers, apart from outlines and shadows.
     virtual Area Reach() const { return Rect().Inside(); }
     // The upright part of the screen around that, in pixels from the lower left.

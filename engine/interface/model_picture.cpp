@@ -24,8 +24,8 @@ constexpr Vec3 holeStage(3000, 0, 3000);  // openings are on the ground, so it l
 constexpr float shownRadius = 10;  // a hen becomes as large as a tractor: the light's shadows are made for that
 constexpr float fieldOfView = 16;  // like a look through a long lens
 
-// Those that have been asked for.
-std::vector<Ref<ModelPicture>> wanted;
+// Those that have been asked for: what is in view, and what may come into it next.
+std::vector<Ref<ModelPicture>> wanted, foreseen;
 bool isAnyNew = false;  // taken, and not painted yet when somebody last asked for all
 
 // In the world, of all models below `top`, and of its opening.
@@ -49,6 +49,10 @@ std::pair<Vec3, Vec3> BoundsOf(const Object& top) {
 }
 
 }
+
+std::vector<std::weak_ptr<ModelPicture::Shot>> ModelPicture::shots;
+
+ModelPicture::Shot::~Shot() { Destroy(camera.Get()); }
 
 void ModelPicture::Describe(Fields<ModelPicture>& fields) {
     fields.Include<Graphic>();
@@ -87,9 +91,11 @@ void ModelPicture::SetTurn(float value) {
 
 void ModelPicture::Changed() {
     drawnSize = 0;
-    if (!subject && model.empty()) {
+    if (HasThing()) {
+        ShareLargerShot();  // at once: who has it may be about to go
+    } else {
         Destroy(living.Get());
-        Destroy(camera.Get());
+        shot = nullptr;
     }
     Repaint();
 }
@@ -107,12 +113,12 @@ void ModelPicture::OnDisabled() {
 void ModelPicture::ShowLife(bool isShown) {
     if (!living) return;
     living->SetActive(isShown);
-    camera->SetActive(isShown);
+    shot->camera->SetActive(isShown);
 }
 
 void ModelPicture::OnDestroyed() {
     Destroy(living.Get());
-    Destroy(camera.Get());
+    shot = nullptr;
 }
 
 Object& ModelPicture::PutOnStage(Vec3 place) const {
@@ -134,6 +140,14 @@ Object& ModelPicture::PutOnStage(Vec3 place) const {
     return shown;
 }
 
+void ModelPicture::Take(int size) {
+    ShareLargerShot();
+    if (drawnSize >= size) return;
+    if (living && drawnSize > 0) return shot->camera->Get<Camera>()->DrawIntoTexture(drawnSize = size, size);
+    if (shot.use_count() > 1) shot = nullptr;  // the others go on with it
+    Draw(size);
+}
+
 void ModelPicture::Draw(int size) {
     FrameCosts::Enter(FrameStage::Lists);  // the one before it has gone through the world's stages
     drawnSize = size;
@@ -149,21 +163,26 @@ void ModelPicture::Draw(int size) {
         const Vec3 look(shown.Get<Opening>() ? std::max(angles.x, intoHoles) : angles.x, angles.y, angles.z);
         TakePictureOf(stands + ((lowest + highest) * 0.5f - stands) * growth, (highest.y - lowest.y) * growth, look, size);
     } else {
-        Destroy(camera.Get());  // with the picture of what was there before
+        shot = nullptr;  // with the picture of what was there before
     }
-    if (!lives || !camera) return Destroy(&shown);
+    if (!lives || !shot) return Destroy(&shown);
     living = &shown;
     living->KeepAcrossLoads();  // as the camera
-    camera->SetActive(true);
+    shot->camera->SetActive(true);
 }
 
 void ModelPicture::TakePictureOf(Vec3 middle, float height, Vec3 look, int size) {
-    if (!camera) {
-        camera = &Object::Create("picture of " + object.name);
-        camera->KeepAcrossLoads();  // it ends with this, which may outlive the scene
+    if (!shot) {
+        shot = std::make_shared<Shot>();
+        shot->camera = &Object::Create("picture of " + object.name);
+        shot->camera->KeepAcrossLoads();  // it ends with this, which may outlive the scene
+        std::erase_if(shots, [](const auto& each) { return each.expired(); });
+        if (!lives) shots.push_back(shot);
     }
-    camera->SetActive(true);
-    Camera& eye = camera->GetOrAdd<Camera>();
+    shot->look = ThisLook();
+    shot->size = size;
+    shot->camera->SetActive(true);
+    Camera& eye = shot->camera->GetOrAdd<Camera>();
     constexpr float room = 0.94f;  // around it
     const float seenHeight = std::max(height * std::cos(glm::radians(look.x)), 0.001f);
     const float shownZoom = isWhole ? std::min(zoom, shownRadius * 2 * room / seenHeight) : zoom;
@@ -177,7 +196,7 @@ void ModelPicture::TakePictureOf(Vec3 middle, float height, Vec3 look, int size)
     eye.transform.SetPosition(middle - eye.transform.Forward() * distance);
     eye.DrawIntoTexture(size, size);
     eye.DrawNow();
-    camera->SetActive(false);
+    shot->camera->SetActive(false);
 }
 
 // In steps, so that a card that pops up isn't drawn anew on its way. They are small for what is drawn in every frame.
@@ -187,19 +206,38 @@ int ModelPicture::SizeFor(float pixels) const {
     return pixels > 512 ? 1024 : pixels > 256 ? 512 : pixels > 128 ? 256 : 128;
 }
 
-const gl::Texture* ModelPicture::Taken() const { return camera ? camera->Get<Camera>()->Texture() : nullptr; }
+const gl::Texture* ModelPicture::Taken() const { return shot ? shot->camera->Get<Camera>()->Texture() : nullptr; }
+
+void ModelPicture::ShareLargerShot() {
+    if (lives) return;
+    const Look look = ThisLook();
+    for (const std::weak_ptr<Shot>& each : shots) {
+        const std::shared_ptr<Shot> other = each.lock();
+        if (!other || other->size <= drawnSize || other->look != look) continue;
+        shot = other;
+        drawnSize = other->size;
+    }
+}
+
+void ModelPicture::AskFor(float pixelsPerUnit, std::vector<Ref<ModelPicture>>& asked) {
+    const Vec2 extent = Rect().Inside().Size();
+    const int size = SizeFor(std::min(extent.x, extent.y) * pixelsPerUnit);
+    if (size > drawnSize && HasThing()) ShareLargerShot();
+    if (size <= drawnSize || !HasThing()) return;
+    if (std::find(asked.begin(), asked.end(), this) == asked.end()) asked.push_back(this);
+    wantedSize = size;
+}
+
+void ModelPicture::GetReady(const Painter& painter) {
+    if (!lives) AskFor(painter.PixelsPerUnit(), foreseen);
+}
 
 void ModelPicture::Paint(Painter& painter) {
-    const Area area = Rect().Inside();
-    const float side = std::min(area.Size().x, area.Size().y);
-    const int size = SizeFor(side * painter.PixelsPerUnit());
-    if (size > drawnSize && (subject || !model.empty())) {
-        if (wantedSize == 0) wanted.push_back(this);
-        wantedSize = size;
-    }
+    AskFor(painter.PixelsPerUnit(), wanted);
     const gl::Texture* const picture = Taken();
     if (!picture) return;
-    const Vec2 half(side / 2);
+    const Area area = Rect().Inside();
+    const Vec2 half(std::min(area.Size().x, area.Size().y) / 2);
     painter.Picture({area.Center() - half, area.Center() + half}, *picture, {0, 0, 1, 1}, {.top = Tint(), .bottom = Tint()}, std::exchange(isNew, false));
 }
 
@@ -211,17 +249,14 @@ bool ModelPicture::GetShapesReady() const {
     return subject ? Model::GetReadyBelow(*subject) : Models::GetReady(model, Palette::For(model));
 }
 
-bool ModelPicture::TakeOne(bool waitsForShapes) {
-    for (auto next = wanted.begin(); next != wanted.end(); ++next) {
+bool ModelPicture::TakeOne(std::vector<Ref<ModelPicture>>& asked, bool waitsForShapes) {
+    for (auto next = asked.begin(); next != asked.end(); ++next) {
         ModelPicture* const picture = next->Get();
         const bool isShown = picture && picture->object.IsActive();
         if (isShown && waitsForShapes && !picture->GetShapesReady()) continue;
-        wanted.erase(next);
-        if (!picture) return true;
-        const int size = std::exchange(picture->wantedSize, 0);
+        asked.erase(next);
         if (!isShown) return true;
-        if (picture->living && picture->drawnSize > 0) picture->camera->Get<Camera>()->DrawIntoTexture(picture->drawnSize = size, size);
-        else picture->Draw(size);
+        picture->Take(picture->wantedSize);
         picture->isNew = isAnyNew = true;
         picture->Repaint();
         return true;
@@ -232,11 +267,11 @@ bool ModelPicture::TakeOne(bool waitsForShapes) {
 void ModelPicture::TakeNext() {
     constexpr int atOnce = 2;  // each costs as much as a few hundred things in a round
     Slices slices;             // or even more, where its shapes are new to the graphics card
-    for (int i = 0; i < atOnce && !slices.IsFrameFull() && TakeOne(true); ++i) {}
+    for (int i = 0; i < atOnce && !slices.IsFrameFull() && (TakeOne(wanted, true) || TakeOne(foreseen, true)); ++i) {}
 }
 
 bool ModelPicture::TakeAll() {
-    while (TakeOne(false)) {}
+    while (TakeOne(wanted, false)) {}
     return std::exchange(isAnyNew, false);
 }
 

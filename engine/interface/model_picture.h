@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/interface/graphic.h"
 #include "engine/models/models.h"
 
@@ -9,6 +11,7 @@ namespace engine {
 // every frame, so that sails turn and hens peck: for the one picture that a screen is about.
 //
 // A screen full of them opens at once, and they follow within the next frames, as soon as workers have made their shapes.
+// What another card shows already is there at once.
 //
 //     <ModelPicture model="farm/barn" angles="20 35 0"/>
 class ModelPicture final : public Graphic {
@@ -22,6 +25,7 @@ public:
     void SetTurn(float value);
 
     void Paint(Painter& painter) override;
+    void GetReady(const Painter& painter) override;
 
     void TakeAgain();  // at once, if it has been taken
 
@@ -34,11 +38,35 @@ public:
     void OnDestroyed() override;
 
 private:
-    static bool TakeOne(bool waitsForShapes);
+    static bool TakeOne(std::vector<Ref<ModelPicture>>& asked, bool waitsForShapes);
 
+    struct Look {
+        std::string model;
+        Ref<Object> subject;
+        Vec3 angles;
+        float turn, zoom;
+        bool isWhole;
+
+        bool operator==(const Look&) const = default;
+    };
+    // Belongs to all cards that look the same, unless they live.
+    struct Shot {
+        Look look;
+        int size;            // pixels
+        Ref<Object> camera;  // switched off, it keeps the picture
+
+        ~Shot();
+    };
+    static std::vector<std::weak_ptr<Shot>> shots;
+
+    bool HasThing() const { return subject || !model.empty(); }
+    Look ThisLook() const { return {model, subject, angles, turn, zoom, isWhole}; }
+    void ShareLargerShot();
+    void AskFor(float pixelsPerUnit, std::vector<Ref<ModelPicture>>& asked);
     const gl::Texture* Taken() const;
     int SizeFor(float pixels) const;
     bool GetShapesReady() const;
+    void Take(int size);
     void Draw(int size);
     Object& PutOnStage(Vec3 place) const;
     void ShowLife(bool isShown);
@@ -53,9 +81,9 @@ private:
     bool isWhole = false;  // a post or a balloon isn't cut off by the zoom
     bool lives = false;
 
-    Ref<Object> camera;  // switched off, it keeps the picture
+    std::shared_ptr<Shot> shot;
     Ref<Object> living;  // what it shows, as long as it lives
-    int drawnSize = 0;   // pixels
+    int drawnSize = 0;   // pixels; 0 while the shot is of something else
     int wantedSize = 0;  // while it is asked for
     bool isNew = false;  // since it was last painted
 };

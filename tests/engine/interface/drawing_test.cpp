@@ -305,7 +305,9 @@ TEST_CASE("Cards that appear together get their things within a few frames, not 
     for (int i = 0; i < 6; ++i) {
         Object& card = Object::Create("card", &drawn.top);
         card.Add<Rectangle>();
-        card.Add<ModelPicture>().SetModel("farm/hen");
+        ModelPicture& picture = card.Add<ModelPicture>();
+        picture.SetTurn(static_cast<float>(i));
+        picture.SetModel("farm/hen");
     }
     std::size_t shown = 0, mostAtOnce = 0;
     for (int frame = 0; frame < 8; ++frame) {  // one in each, where they take long
@@ -315,6 +317,33 @@ TEST_CASE("Cards that appear together get their things within a few frames, not 
     }
     CHECK(shown == 6);
     CHECK(mostAtOnce < 4);
+    Jobs::SetThreadCount(-1);
+}
+
+TEST_CASE("What another card shows, or what lies just outside a list's view, is there in the frame that shows it") {
+    const std::unique_ptr<Display> display = Display::OpenPicture(100, 200, 1);
+    REQUIRE(display);
+    Jobs::SetThreadCount(0);
+    Drawn drawn;
+    const auto addCard = [&](const char* model, float y) -> Object& {
+        Object& card = Object::Create("card", &drawn.top);
+        card.Add<Rectangle>().SetAnchoredPosition({0, y});
+        card.Add<ModelPicture>().SetModel(model);
+        return card;
+    };
+    const auto shown = [&] {
+        drawn.Frames(1);
+        return drawn.canvas.List().stamps.size();
+    };
+    Object& first = addCard("farm/hen", 0);
+    Object& below = addCard("farm/barn", -2000);
+    drawn.Frames(5);
+    CHECK(shown() == 1);
+    addCard("farm/hen", 300);
+    Destroy(&first);
+    CHECK(shown() == 1);
+    below.Get<Rectangle>()->SetAnchoredPosition({0, -300});
+    CHECK(shown() == 2);
     Jobs::SetThreadCount(-1);
 }
 
