@@ -22,6 +22,7 @@ constexpr double soon = 0.1;        // seconds after which the next map of what 
 constexpr double mostKept = 0.4;    // the same for the trees' sake
 constexpr double swaying = 1;       // units a second, by which a shadow moves in the wind
 constexpr float roomToMove = 0.04f;  // share of the picture by which it may move while a map is shown
+constexpr int aWhile = 20;          // frames without a picture, after which what stood may have gone far
 constexpr int stripCount = 4;       // in which a map is drawn
 
 void Clear() {
@@ -89,19 +90,23 @@ void ShadowMaps::Begin(StandingMap& next, const Space& view) {
 }
 
 void ShadowMaps::ChooseKept(const Space& view, bool areOld) {
-    const bool isNewFrame = std::exchange(frame, Time::FrameCount()) != Time::FrameCount();
+    const std::int64_t before = std::exchange(frame, Time::FrameCount());
+    const bool isNewFrame = before != frame;
+    hasPaused |= frame - before > aWhile;
     kept = {};
     drawnPart = {};
     if (isNewFrame && nextStrip == stripCount) {
         nextStrip = {};
         if (Covers(standing[1 - shown], view, 0)) {
             shown = 1 - shown;
+            hasPaused = false;
             spoilt = ShadowArea::Whole();
         }
     }
     int drawn = 1 - shown;
-    if (!Covers(standing[shown], view, 0)) {
+    if (!Covers(standing[shown], view, 0) || (areOld && hasPaused)) {
         drawn = shown;
+        hasPaused = false;
         nextStrip = {};
         drawnPart = Area{Vec2(0), Vec2(static_cast<float>(size))};
         spoilt = ShadowArea::Whole();

@@ -60,6 +60,7 @@ private:
     int shown = 0;                  // the other one is on its way
     std::optional<int> nextStrip;   // of that one
     std::int64_t frame = 0;         // the last one for which something was chosen
+    bool hasPaused = false;         // before that, and the maps are older
     ModelsDrawing::KeptShadows kept;
     std::optional<Area> drawnPart;  // of the map that is on its way
     ShadowArea spoilt;              // where the picture's map shows more than what stands
