@@ -226,6 +226,11 @@ TEST_CASE("A shadow follows who throws it, and has gone a tenth of a second afte
     world.Frames(7);
     CHECK(!isDark(-5));
 
+    kite.SetEnabled(false);
+    world.Frames(7);
+    CHECK(!isDark(5));
+
+    kite.SetEnabled(true);
     world.Frames(60);
     view.display->isWatched = false;
     throwAt(-5);
@@ -234,11 +239,6 @@ TEST_CASE("A shadow follows who throws it, and has gone a tenth of a second afte
     world.Frames(1);
     CHECK(isDark(-5));
     CHECK(!isDark(5));
-
-    world.Frames(60);
-    kite.SetEnabled(false);
-    world.Frames(7);
-    CHECK(!isDark(-5));
 }
 
 TEST_CASE("While time stands the world is drawn once, until something moves") {
