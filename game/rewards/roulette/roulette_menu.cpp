@@ -116,7 +116,9 @@ engine::Routine RouletteMenu::Watch() {
 void RouletteMenu::UpdateButtons() {
     const SpinType next = RouletteCycle::NextSpin();
     for (const auto& button : buttons) button->UpdateVisual(next, isBlocked);
-    info->SetActive(next == SpinType::Free && !isBlocked);
+    const bool isFirst = next == SpinType::Free && !isBlocked;
+    info->SetActive(isFirst);
+    if (!isBlocked) marker->SetActive(isFirst);  // later it would lie on a card of the mixed row that nobody has won
     clock->SetActive(next != SpinType::Free);
     timer->SetText(shell::ClockText(RouletteCycle::TimeLeft()));
     newCardsOffer->SetActive(!isBlocked && next != SpinType::Closed);  // nobody pays for cards that he can't win
@@ -208,6 +210,7 @@ engine::Routine RouletteMenu::Spin() {
     RouletteCycle::OnSpin();
     UpdateButtons();
     engine::Destroy(heldUp.Get());
+    marker->SetActive(true);
     const float first = firstWinner * cardStep, last = static_cast<float>(static_cast<int>(strip.size()) - 1 - besideMarker) * cardStep;
     const float target = -Random::Float(std::min(first, last), std::max(first, last));
     const StripCard won = strip[IndexAt(target)];
