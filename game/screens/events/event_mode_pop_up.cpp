@@ -228,7 +228,7 @@ bool EventModePopUp::IsStageWaiting() const {
 }
 
 void EventModePopUp::ShowTime(const EventLook& look) {
-    if (!IsShowed()) return;
+    if (!IsShowed() || _isPlaying) return;
     const bool isOpen = !look.isOver && look.mayPlay;
     const bool isStageWaiting = IsStageWaiting();
     const bool isUnfinished = look.isOver && Stages() && !handler->kind.progress->IsCompleted();
@@ -236,10 +236,9 @@ void EventModePopUp::ShowTime(const EventLook& look) {
     _inPopUpTimerLabel->SetTerm(look.mayPlay || isStageWaiting ? "Events/EndsIn" : "Events/NextIn");
     ShowEventTime(*_inPopUpTimer, look.durationLeft);
     _playEventMode->object.SetActive(isOpen && !look.isPaused);
-    _playEventMode->SetInteractable(!_isPlaying);
     _cooldownTextObject->SetActive(isOpen && look.isPaused);
     ShowEventTime(*_cooldownText, look.cooldownLeft);
-    _skipCooldownButton->SetInteractable(!_isPlaying && money::Money::hardMoney->CheckIsHave(EventModeUIHandler::SkipCooldownPrice()));
+    _skipCooldownButton->SetInteractable(money::Money::hardMoney->CheckIsHave(EventModeUIHandler::SkipCooldownPrice()));
     if (claimButton) claimButton->object.SetActive(isStageWaiting);
     completeMark->SetActive(!isOpen && !isUnfinished && !look.isRewardWaiting);
     if (overMark) overMark->SetActive(!isStageWaiting && isUnfinished);
@@ -247,14 +246,13 @@ void EventModePopUp::ShowTime(const EventLook& look) {
 
 void EventModePopUp::Play() {
     if (std::exchange(_isPlaying, true)) return;
-    if (!handler->Play()) _isPlaying = false;
-    ShowTime(handler->Look());
+    if (!handler->Play()) Refresh();
 }
 
 void EventModePopUp::SkipCooldownForHard() {
     if (std::exchange(_isPlaying, true)) return;
-    if (!handler->SkipCooldownForHard()) _isPlaying = false;
-    ShowTime(handler->Look());
+    _skipCooldownButton->SetInteractable(false);
+    if (!handler->SkipCooldownForHard()) Refresh();
 }
 
 void EventModePopUp::ClaimReward(int stage) {

@@ -114,7 +114,7 @@ private:
     engine::Ref<NextLevelInfoChosenBoostersPreview> _boostersSubMenu;
     std::vector<engine::Ref<utilities::animations::DoAnimation>> _showAnimation;
 
-    bool _isPlaying = false;  // the round is on its way
+    bool _isPlaying = false;  // the round is on its way, and the window stays as it was until the cover hides it
     bool isGiftBeingClaimed = false;
 };
 
