@@ -255,7 +255,7 @@ bool ModelPicture::TakeOne(std::vector<Ref<ModelPicture>>& asked, bool waitsForS
         const bool isShown = picture && picture->object.IsActive();
         if (isShown && waitsForShapes && !picture->GetShapesReady()) continue;
         asked.erase(next);
-        if (!isShown) return true;
+        if (!isShown || picture->drawnSize >= picture->wantedSize) return true;  // it may have been asked for as foreseen, too
         picture->Take(picture->wantedSize);
         picture->isNew = isAnyNew = true;
         picture->Repaint();

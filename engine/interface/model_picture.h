@@ -84,7 +84,7 @@ private:
     std::shared_ptr<Shot> shot;
     Ref<Object> living;  // what it shows, as long as it lives
     int drawnSize = 0;   // pixels; 0 while the shot is of something else
-    int wantedSize = 0;  // while it is asked for
+    int wantedSize = 0;  // when it was last asked for
     bool isNew = false;  // since it was last painted
 };
 

@@ -112,7 +112,7 @@ private:
     engine::Ref<SkinEvolvePopup> evolvePopup;
     engine::Ref<SkinDissassemblyPopUp> dissassemblyPopUp;
     engine::Ref<utilities::animations::DoAnimation> flash;  // when a skin wakes up
-    float animationStartScale = 0.6f;
+    float animationStartScale = 0;  // a card is seen once its turn comes, and has its picture by then
 };
 
 // Opens the skins window. The icon glints as long as there may be something new.
