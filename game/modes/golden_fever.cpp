@@ -152,6 +152,7 @@ void ZubosAftergameUI::Describe(engine::Fields<ZubosAftergameUI>& fields) {
     fields("claimButton", &ZubosAftergameUI::_claimButton).Required();
     fields("heap", &ZubosAftergameUI::_heap).Required();
     fields("countText", &ZubosAftergameUI::_countText).Required();
+    fields("confetti", &ZubosAftergameUI::_confetti).Required();
     fields("showAnimation", &ZubosAftergameUI::_showAnimation).Required();
     fields("beforeExitDelay", &ZubosAftergameUI::_beforeExitDelay).Range(0, 10);
 }
@@ -164,6 +165,7 @@ void ZubosAftergameUI::Show(int zubosCount) {
         _coins = rewards::PaidReward::Keep(_gift);
     }
     _countText->SetText(fmt::format("{}", zubosCount));
+    _confetti->SetActive(zubosCount > 0);
     _claimButton->SetInteractable(false);
     _claimButton->clicked.Add(this, &ZubosAftergameUI::OnClaim);
     object.SetActive(true);

@@ -105,7 +105,7 @@ void KeepProgress(const Steps& then) {
     then([] { UserStatsPrefs::SetIsFirstGame(false); });
     then([] { CountKills(); });
     then([] {
-        if (!round.end->isLost()) KeepBestScore();
+        if (!round.isFree && !round.end->isLost()) KeepBestScore();
     });
     then([] {
         const auto& tasks = round.gameTaskController;
@@ -125,7 +125,7 @@ void PlayEnding(const Steps& then) {
 }
 
 void SendResult() {
-    if (round.end->goal == RoundEnd::Goal::None) return;
+    if (!round.end->isWon() && !round.end->isLost()) return;
     const std::string scene = services::SmallReportName(MapsDataBase::GetCurrentMap().sceneLocalizeName);
     AnalyticsTutorial::Send(fmt::format("{}_{}_{}_tutorial", round.end->isWon() ? "Win" : "Lose", scene, MapsDataBase::currentLevel + 1));
 }
@@ -190,10 +190,13 @@ void GameManager::ShowProgress() {
 }
 
 void GameManager::InitTimeObject() {
-    const shell::PrefabsContainer& prefabs = *round.place->prefabsContainer;
-    Display().actionTimer = Display().Show<ActionTimerUI>(prefabs.timerExample);
+    ShowClock();
+    Display().Show(round.place->prefabsContainer->timeLastExample);
+}
+
+void GameManager::ShowClock() {
+    Display().actionTimer = Display().Show<ActionTimerUI>(round.place->prefabsContainer->timerExample);
     if (const auto& timer = Display().actionTimer) timer->Init(*this);
-    Display().Show(prefabs.timeLastExample);
 }
 
 void GameManager::InitScoresParentObject() {
@@ -230,7 +233,7 @@ void GameManager::DeclineAdditionalTime() {
 void GameManager::DoStartTimer() {
     const auto* timed = dynamic_cast<const IHaveRoundTime*>(round.parameters);
     if (!timed) return;
-    InitTimeObject();
+    ShowClock();
     if (const auto& timer = Display().actionTimer) timer->StartTimer(timed->getRoundTime(), false);
 }
 

@@ -55,6 +55,7 @@ private:
     void Init();
     void InitMainObjects();
     void ShowProgress();
+    void ShowClock();
 
     void EndRound();
     void ThrowConfetti();

@@ -19,7 +19,6 @@
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/rating/rate_us_controller.h"
-#include "game/shell/sound/audio_system.h"
 
 namespace game::rounds {
 
@@ -60,20 +59,10 @@ engine::Routine ContinueOffer::CountDown() {
     co_await engine::RealSeconds(std::exchange(timeToSee, 0));
     for (; timer >= LastCount(); --timer) {
         text->SetText(std::to_string(timer));
-        Tick();
         co_await engine::RealSeconds(1);
         co_await engine::Until([] { return !LocalInformation::display.pauseForm; });  // opened above it by a call
     }
     if (!std::exchange(isDone, true)) GameOver();
-}
-
-// The world stands still, so it is silent, also the round's last seconds, which tick in the music's time. The pause form brings
-// its sounds back.
-void ContinueOffer::Tick() {
-    using shell::AudioSystemExtension;
-    AudioSystemExtension::PauseActionOff();
-    const shell::Sound& tick = LocalInformation::round.place->soundsContainer->actionSounds.secondsTick;
-    shell::AudioSystem::Play(tick.audioClip, engine::MixerGroup::Sound);
 }
 
 void ContinueOffer::ContinuePlay() {
@@ -99,7 +88,6 @@ void ContinueOffer::ContinueAction(bool isForFilm) {
     if (isForFilm) shell::rateUs->AddRateUsScore(-2);  // who has just paid with his time isn't asked for more
     counting.Stop();
     standstill.reset();
-    shell::AudioSystemExtension::PauseActionOn();
     RoundMusic::UnFadeBackMusic();
     Continue();
     object.SetActive(false);

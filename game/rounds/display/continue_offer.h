@@ -41,7 +41,6 @@ protected:
 
 private:
     engine::Routine CountDown();
-    static void Tick();
     void ContinueAction(bool isForFilm);
 
     engine::Ref<engine::Text> text;  // the seconds left

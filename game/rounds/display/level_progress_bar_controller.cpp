@@ -1,8 +1,5 @@
 #include "game/rounds/display/level_progress_bar_controller.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "engine/events/event_bus.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
@@ -19,11 +16,6 @@ namespace {
 
 const std::vector<int>& Thresholds() { return LocalInformation::round.place->scoreInLevel; }
 
-void Cheer(engine::Transform& bar) {
-    engine::Tweens::Complete(bar);
-    PunchScale(bar, engine::Vec3(0.12f), 0.4f, {.back = 0.2f});
-}
-
 }
 
 void LevelProgressBarController::Describe(engine::Fields<LevelProgressBarController>& fields) {
@@ -33,26 +25,17 @@ void LevelProgressBarController::Describe(engine::Fields<LevelProgressBarControl
 void LevelProgressBarController::AddScore() {
     if (!_isActive) return;
     const std::vector<int>& thresholds = Thresholds();
-    const int highest = static_cast<int>(thresholds.size()) - 1;
-    const int score = LocalInformation::round.scores.Get(*LocalInformation::player);
-    if (const int reached = LocalInformation::round.playerLevel(); level != reached) {
-        level = reached;
-        begin = std::min(level == 0 ? 0 : thresholds.at(level - 1), score);
-    }
+    const int level = LocalInformation::round.playerLevel();
     float share = 1;
-    if (level == highest) {
+    if (level + 1 == static_cast<int>(thresholds.size())) {
         _isActive = false;  // full for good
     } else {
-        constexpr float nearlyFull = 0.999f;  // of a level that the next bite ends
-        share = std::min(static_cast<float>(score - begin) / static_cast<float>(thresholds.at(level) - begin), nearlyFull);
+        const int score = LocalInformation::round.scores.Get(*LocalInformation::player);
+        const int begin = level == 0 ? 0 : thresholds.at(level - 1);  // not reached yet by who was given the level
+        share = static_cast<float>(score - begin) / static_cast<float>(thresholds.at(level) - begin);
     }
-    // Past the end of a level the bar begins anew.
     engine::Tweens::Kill(fill.Get());
-    TweenValue(fill.Get(), _progress, static_cast<float>(level) + share, 0.5f, [this, highest](float progress) {
-        if (std::floor(progress) > std::floor(_progress)) Cheer(fill->object.Parent()->transform);
-        _progress = progress;
-        fill->SetFill(progress - std::min(std::floor(progress), static_cast<float>(highest)));
-    }).Unscaled();
+    TweenTo(*fill, &engine::Image::Fill, &engine::Image::SetFill, share, 0.5f).Unscaled();
 }
 
 void LevelProgressBarController::Activate() {
@@ -66,8 +49,6 @@ void LevelProgressBarController::SwitchTo(bool isActive) {
     engine::Tweens::Kill(fill.Get());
     transform.SetLocalScale(isActive ? 1 : 0);
     fill->SetFill(0);
-    _progress = 0;
-    level = begin = 0;
     _isActive = isActive;
 }
 

@@ -22,9 +22,6 @@ private:
     void SwitchTo(bool isActive);
 
     engine::Ref<engine::Image> fill;
-    float _progress = 0;  // that the bar shows: the level, and the share of the next one
-    int level = 0;
-    int begin = 0;  // of the level, in points: fewer than it asks for, if it was given
     bool _isActive = true;
 };
 

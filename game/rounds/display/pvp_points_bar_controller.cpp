@@ -29,10 +29,6 @@ void PvpPointsBarController::Describe(engine::Fields<PvpPointsBarController>& fi
     fields("enemyNameText", &PvpPointsBarController::EnemyNameText).Required();
     fields("enemyLevelText", &PvpPointsBarController::EnemyLevelText).Required();
     fields("winnerCrown", &PvpPointsBarController::WinnerCrown).Required();
-    fields("playerPoints", &PvpPointsBarController::playerPoints).Required();
-    fields("enemyPoints", &PvpPointsBarController::enemyPoints).Required();
-    fields("playerLeads", &PvpPointsBarController::playerLeads).Required();
-    fields("enemyLeads", &PvpPointsBarController::enemyLeads).Required();
 }
 
 void PvpPointsBarController::SetScores(const HoleTable<int>& localScores) {
@@ -41,8 +37,8 @@ void PvpPointsBarController::SetScores(const HoleTable<int>& localScores) {
     const engine::Ref<IEatable> rival = round.enemiesKills.Count() > 1 ? (round.enemiesKills.begin() + 1)->hole : nullptr;
 
     Show(*PlayerNameText, "Round/You", LocalInformation::player->object.name);
-    Show(*PlayerLevelText, "UI/LevelNumber", std::to_string(round.playerLevel() + 1));
-    Show(*EnemyLevelText, "UI/LevelNumber", std::to_string(rival ? round.enemiesLevels.Get(*rival) + 1 : 1));
+    Show(*PlayerLevelText, "Round/DuelLevel", std::to_string(round.playerLevel() + 1));
+    Show(*EnemyLevelText, "Round/DuelLevel", std::to_string(rival ? round.enemiesLevels.Get(*rival) + 1 : 1));
     if (rival) EnemyNameText->SetText(rival->getGameObject().name);
 
     if (localScores.Count() < 2) {
@@ -56,10 +52,6 @@ void PvpPointsBarController::SetScores(const HoleTable<int>& localScores) {
         const float share = lead / whole * 0.495f + 0.5f;
         PlayerFill->SetFill(share);
         EnemyFill->SetFill(1 - share);
-        playerPoints->SetText(std::to_string(own));
-        enemyPoints->SetText(std::to_string(other));
-        playerLeads->SetActive(own > other);
-        enemyLeads->SetActive(other > own);
     }
 }
 

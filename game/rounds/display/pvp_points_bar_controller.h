@@ -10,7 +10,7 @@ class Text;
 
 namespace game::rounds {
 
-// Player against rival, in modes for two: the points that decide it, and who is ahead.
+// Player against rival, in modes for two: who is ahead, and by how much.
 class PvpPointsBarController : public engine::Component {
 public:
     static void Describe(engine::Fields<PvpPointsBarController>& fields);
@@ -29,10 +29,6 @@ private:
     engine::Ref<engine::Text> EnemyNameText;
     engine::Ref<engine::Text> EnemyLevelText;
     engine::Ref<engine::Image> WinnerCrown;
-    engine::Ref<engine::Text> playerPoints;
-    engine::Ref<engine::Text> enemyPoints;
-    engine::Ref<engine::Object> playerLeads;  // crowns beside them
-    engine::Ref<engine::Object> enemyLeads;
 };
 
 }

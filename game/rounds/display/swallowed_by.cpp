@@ -7,10 +7,7 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/additional_settings.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
-#include "game/shell/sound/feedback.h"
 #include "game/skins/skin_view.h"
 #include "utilities/animations/do_animation.h"
 
@@ -61,7 +58,6 @@ engine::Routine SwallowedBy::Welcome() {
     if (!player) co_return;
     shell::MakeFrom(stars, &player->object);
     if (auto* const label = player->object.Get<Name>()) label->Jump();
-    shell::Feedback::DoVibration(shell::ApplicationController::run.settingsContainer->vibration.levelStart);
     backAgain->SetActive(true);
     co_await engine::Seconds(isSeen);
 }

@@ -44,7 +44,7 @@ TEST_CASE("The bar shows the way from one level to the next, and stays full at t
     CHECK(display.Find("Fill")->Get<Image>()->Fill() == 0);
 }
 
-TEST_CASE("Who was given levels has the way from his points to the next one before him") {
+TEST_CASE("Who was given levels has to reach their points before the bar goes on") {
     RoundWorld world;
     PlayerControl& player = world.AddPlayer();
     Object& display = Make("screens/action_ui");
@@ -59,10 +59,11 @@ TEST_CASE("Who was given levels has the way from his points to the next one befo
     CHECK(fillAt(5) == doctest::Approx(5 / 12.0f));
     player.FakeLevelUp(2);  // this level begins at 30 points and ends at 65
     CHECK(fillAt(5) == 0);
-    CHECK(fillAt(35) == doctest::Approx(0.5f));
+    CHECK(fillAt(29) == 0);
+    CHECK(fillAt(44) == doctest::Approx(0.4f));
 }
 
-TEST_CASE("Player against rival: the bar leans to whoever leads, and he wears a crown") {
+TEST_CASE("Player against rival: the bar leans to whoever leads") {
     struct Case {
         int player;
         int rival;
@@ -80,12 +81,9 @@ TEST_CASE("Player against rival: the bar leans to whoever leads, and he wears a 
         LocalInformation::round.scores[rival] = c.rival;
         const int level = ++LocalInformation::round.enemiesLevels[player];
         bar.SetScores(LocalInformation::round.scores);
-        CHECK(display.Find("Player Level")->Get<Text>()->Content() == "lvl " + std::to_string(level + 1));
+        CHECK(display.Find("Player Level")->Get<Text>()->Content() == "LVL " + std::to_string(level + 1));
         CHECK(display.Find("Player Fill")->Get<Image>()->Fill() == doctest::Approx(c.fill));
         CHECK(display.Find("Enemy Fill")->Get<Image>()->Fill() == doctest::Approx(1 - c.fill));
-        CHECK(display.Find("Enemy Points")->Get<Text>()->Content() == std::to_string(c.rival));
-        CHECK(display.Find("Player Leads")->IsActiveSelf() == (c.player > c.rival));
-        CHECK(display.Find("Enemy Leads")->IsActiveSelf() == (c.player < c.rival));
     }
 }
 
