@@ -57,6 +57,8 @@ void CollectAdditionalZubos::Clear() {
     inTheAir.clear();
     zubos->SetActive(false);
     boosters->SetActive(false);
+    for (const engine::Ref<engine::Text>& count : {zubosCount, boostersCount}) count->SetText("0");
+    boostersCount->SetTint({1, 1, 1, 1});
 }
 
 void CollectAdditionalZubos::Pay() {

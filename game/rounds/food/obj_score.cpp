@@ -176,7 +176,7 @@ void ObjScore::ShowModels(bool isShown) {
     }
 }
 
-// Some rounds begin with large holes. What fits in falls as soon as time goes on.
+// Rivals also begin where things stand. What fits in falls as soon as time goes on.
 bool ObjScore::HangsOverPit() const {
     return std::ranges::any_of(engine::Opening::All(), [&](const engine::Opening* pit) {
         const Vec3 way = (pit->transform.Position() - transform.Position()) * Vec3(1, 0, 1);

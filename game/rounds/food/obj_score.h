@@ -53,7 +53,7 @@ public:
 
     void UpdatePosition(engine::Vec3 position);
     engine::Vec3 getPosition() const { return _actualPosition; }
-    bool IsTree() const { return thisType.baseType == progress::ObjectType::BaseTypeEnum::trees; }
+    bool IsTree() const { return object.name.find("tree-") != std::string::npos; }
     PathMovement* path() const { return _thisPathMovement; }  // null for what stays where it is
 
     template<class T>

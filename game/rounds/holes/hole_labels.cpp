@@ -187,7 +187,7 @@ bool HoleLabels::IsNear(const Seen& seen) {
 
 void HoleLabels::PlaceName(const Seen& seen) {
     const Area place = seen.label->NameAt(seen.middle + seen.label->place);
-    const bool isFree = !seen.isSmall && seen.label->IsSignShown() && screen.IsFree(place);
+    const bool isFree = (!seen.isSmall || seen.isHelper) && seen.label->IsSignShown() && screen.IsFree(place);
     seen.label->ShowName(isFree);
     if (isFree) screen.TakeWords(place);
 }

@@ -138,7 +138,7 @@ TEST_CASE("What a rival eats falls slowly and spins, except trees; tasks and coi
     for (const bool isTree : {false, true}) {
         INFO(isTree);
         ObjScore& food = world.PutFood({2, 2, 2});
-        if (isTree) food.thisType.baseType = game::progress::ObjectType::BaseTypeEnum::trees;
+        if (isTree) food.object.name = "tree-palm";
         bool isPlayerTold = false;
         food.onEatPlayerAction.AddFunction(&world, [&] { isPlayerTold = true; });
         CHECK(food.EatFoodMath({5, 0, 0}, false) == 0);
