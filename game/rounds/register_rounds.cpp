@@ -4,6 +4,7 @@
 #include "engine/application/application.h"
 #include "game/money/game_energy.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rewards/roulette/roulette_controller.h"
 #include "game/rounds/action_scene_context.h"
 #include "game/rounds/display/register_display.h"
 #include "game/rounds/food/foods_system.h"
@@ -88,6 +89,7 @@ void RegisterRounds() {
     RegisterDisplay();
     RegisterScenery();
     money::GameEnergy::isNewestLevelPlayed = &IsNewestLevelPlayed;
+    rewards::RouletteController::rewardsMultiplier = [] { return GameDifficulty::GetCurrentGlobalParameters().rewardsMultiplier; };
 }
 
 }

@@ -1,5 +1,7 @@
 #include "game/rounds/display/collect_additional_zubos.h"
 
+#include <fmt/format.h>
+
 #include "engine/events/event_bus.h"
 #include "engine/interface/image.h"
 #include "engine/interface/rectangle.h"
@@ -113,7 +115,7 @@ engine::Routine CollectAdditionalZubos::ArriveZubos(int count) {
     engine::Destroy(coin.Get());
     int& arrived = LocalInformation::round.additionalZubosCount;
     arrived += count;
-    zubosCount->SetText(std::to_string(arrived));
+    zubosCount->SetText(fmt::format("x {}", arrived));
     shell::AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.additionalZuboAdd, 1);
 }
 
@@ -136,10 +138,11 @@ engine::Routine CollectAdditionalZubos::ArriveBooster(shell::BoosterType type, b
     co_await Hop(thing, *boosterIcon);
     engine::Destroy(thing.Get());
     boosterIcon->SetSprite(sign);
+    boosterIcon->SetTint(tint);
     boosterIcon->SetEnabled(true);
     forLater->SetActive(!LocalInformation::round.boostersAtHand.contains(type));
     const Round& round = LocalInformation::round;
-    boostersCount->SetText(std::to_string(round.additionalBoostersCount + round.additionalBoostersAbilityCount));
+    boostersCount->SetText(fmt::format("x {}", round.additionalBoostersCount + round.additionalBoostersAbilityCount));
     boostersCount->SetTint(tint);
 }
 

@@ -28,7 +28,7 @@ const Row& RowAt(const std::vector<Row>& rows, int index) {
     return rows[std::clamp(index, 0, static_cast<int>(rows.size()) - 1)];
 }
 
-// How the player has done on the level so far: 0, or a row less for each lost round.
+// How the player has done on the level so far: 0, or a row less for each round without its first task.
 struct PersonalDifficulty {
     static constexpr int farthest = 100;  // beyond the easiest and the hardest row
     int offset = 0;
@@ -41,8 +41,9 @@ struct PersonalDifficulty {
         Preferences::SetInt(levelKey, levelId);
     }
     void OnRoundEnd() {
-        const Round& round = LocalInformation::round;
-        if (round.isLevel()) Set(round.end->isLost() ? offset - 1 : 0, MapsDataBase::currentLevel);
+        if (!LocalInformation::round.isLevel()) return;
+        const progress::TaskData* const first = MapsDataBase::GetTask(0);
+        Set(!first || first->IsFinishedTask() ? 0 : offset - 1, MapsDataBase::currentLevel);
     }
 };
 

@@ -70,8 +70,8 @@ private:
     std::vector<GlobalDifficultyParameters> _globalDifficultyParameters;
 };
 
-// The rows that count now. Each lost story round on the same level makes the next one a row easier;
-// finishing the level's first task, or another level, begins anew at the level's own row.
+// The rows that count now. Each story round on the same level makes the next one a row easier, as long as the level's first
+// task isn't done. With that, or on another level, it begins anew at the level's own row.
 class GameDifficulty {
 public:
     static void Initialize();  // comes before everything else here

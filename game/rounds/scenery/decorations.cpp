@@ -1,7 +1,6 @@
 #include "game/rounds/scenery/decorations.h"
 
 #include "engine/drawing/wind.h"
-#include "engine/events/event_bus.h"
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
 #include "engine/physics/collider.h"
@@ -11,7 +10,6 @@
 #include "game/rounds/food/tumble.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/names/game_events.h"
 #include "game/shell/names/preference_keys.h"
 
 namespace game::rounds {
@@ -62,14 +60,6 @@ void LookAtRotation::ResetActor() { StopAllRoutines(); }
 void LookAtRotation::PostResetActor() {
     transform.SetLocalRotation(_startRotation);
     if (_sphereCollider) _sphereCollider->SetEnabled(true);
-}
-
-void LookDistance::OnCreated() {
-    engine::EventBus::Add(shell::GameEvents::ToNextLevelOnCurrentScene, this, &LookDistance::SleepAgain);
-}
-
-void LookDistance::SleepAgain() {
-    if (object.ChildCount() > 0) object.Child(0).SetActive(false);
 }
 
 void LookDistance::OnFrame() {

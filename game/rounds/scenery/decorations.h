@@ -51,14 +51,10 @@ private:
     engine::Quat _startRotation{1, 0, 0, 0};
 };
 
-// Wakes its first child when the player comes near, once a round.
+// Wakes its first child when the player comes near, once and for all.
 class LookDistance : public engine::Component {
 public:
-    void OnCreated() override;
     void OnFrame() override;
-
-private:
-    void SleepAgain();
 };
 
 // Sinks straight down and tumbles on the way, as things do that a rival has eaten.

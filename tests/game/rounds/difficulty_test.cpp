@@ -1,15 +1,16 @@
 #include "game/rounds/rules/difficulty.h"
 
+#include "game/progress/maps_data_base.h"
 #include "game/rounds/game_manager.h"
 #include "tests/game/rounds/played_round.h"
 
 using game::rounds::GameDifficulty;
 
-TEST_CASE("Each lost round makes the next one a row easier, until the level's first task is done") {
+TEST_CASE("Each round makes the next one a row easier, until the level's first task is done") {
     PlayedRound game;
-    using enum game::rounds::RoundEnd::Goal;
-    const auto rowAfterRound = [&](game::rounds::RoundEnd::Goal goal) {
-        game.round().end = game::rounds::RoundEnd{.goal = goal};
+    game::progress::TaskData& task = *game::progress::MapsDataBase::GetTask(0);
+    const auto rowAfterRound = [&] {
+        game.round().end = game::rounds::RoundEnd{.goal = game::rounds::RoundEnd::Goal::Missed};
         game::rounds::GameManager::gameEnd();
         return GameDifficulty::GetPersonalDifficulty(0);
     };
@@ -17,19 +18,25 @@ TEST_CASE("Each lost round makes the next one a row easier, until the level's fi
     const int first = GameDifficulty::GetPersonalDifficulty(0);
     for (int row = first - 1; row >= 0; --row) {
         const int before = luck();
-        CHECK(rowAfterRound(Missed) == row);
+        CHECK(rowAfterRound() == row);
         CHECK(luck() > before);
     }
     const int most = luck();
-    CHECK(rowAfterRound(Missed) == -1);
+    CHECK(rowAfterRound() == -1);
     CHECK(luck() == most);  // nothing is easier than the first row
 
     game.round().isFree = true;  // free play doesn't count
-    CHECK(rowAfterRound(Missed) == -1);
+    CHECK(rowAfterRound() == -1);
     game.round().isFree = false;
 
-    SUBCASE("in this round") { CHECK(rowAfterRound(Reached) == first); }
-    SUBCASE("in an earlier one") { CHECK(rowAfterRound(ReachedBefore) == first); }
+    SUBCASE("in this round") {
+        task.isFinished = true;
+        CHECK(rowAfterRound() == first);
+    }
+    SUBCASE("in an earlier one") {
+        task.isCompleted = true;
+        CHECK(rowAfterRound() == first);
+    }
     SUBCASE("or until another level begins") {
         CHECK(GameDifficulty::GetPersonalDifficulty(4) == first);
         const int second = GameDifficulty::GetPersonalDifficulty(5);

@@ -1,9 +1,11 @@
 #include "engine/drawing/animator.h"
+#include "engine/events/event_bus.h"
 #include "engine/physics/collider.h"
 #include "game/rounds/scenery/decorations.h"
 #include "game/rounds/scenery/path_movement.h"
 #include "game/rounds/scenery/people_run_controller.h"
 #include "game/rounds/scenery/polyline.h"
+#include "game/shell/names/game_events.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace engine;
@@ -144,4 +146,19 @@ TEST_CASE("A scarecrow keeps looking at the player once a hole has come near, an
     scarecrow.transform.SetAngles({90, 90, 0});
     world.Frames(1);
     CHECK(std::abs(figure.transform.Up().y) < 0.01f);
+}
+
+TEST_CASE("Birds that have flown up before the player stay away, also when the round begins anew") {
+    RoundWorld world;
+    const Object& quails = Instantiate(*Resources::Load<Object>("effects/quails"));
+    auto& player = world.PutPlayer(4, {0, 0, 60});
+    world.Seconds(0.5);
+    CHECK(!quails.Child(0).IsActive());
+    player.transform.SetPosition({0, 0, 3});
+    world.Seconds(0.5);
+    CHECK(quails.Child(0).IsActive());
+    player.transform.SetPosition({0, 0, 60});
+    EventBus::Broadcast(game::shell::GameEvents::ToNextLevelOnCurrentScene);
+    world.Frames(1);
+    CHECK(quails.Child(0).IsActive());
 }
