@@ -14,17 +14,22 @@ void CleanUpModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player)
     CheckLeftFood();
 }
 
-// What only fell into a rival's pit brings nobody points, but it may have been the last of all.
+// What only fell into a rival's pit brings nobody points, but it may have been the last of all. A wait that runs counts from
+// the bite, half a second ago.
 void CleanUpModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
     food.DisableObject();
-    CheckLeftFood();
+    if (waiting.IsDone() || IsAllEaten()) CheckLeftFood();
+}
+
+bool CleanUpModeHandler::IsAllEaten() {
+    return LocalInformation::round.deadFood >= static_cast<int>(LocalInformation::round.foodModels.size());
 }
 
 void CleanUpModeHandler::CheckLeftFood() {
     const rounds::Round& round = LocalInformation::round;
     if (round.end || LocalInformation::CalculatePercent() < LocalInformation::UNLIMITED_COMPLETE_PERCENT) return;
     waiting.Stop();
-    if (round.deadFood >= static_cast<int>(round.foodModels.size())) Complete();
+    if (IsAllEaten()) Complete();
     else waiting = round.gameManagerComp->StartRoutine(WaitForLastBite());
 }
 

@@ -21,6 +21,7 @@ protected:
     void StopWaiting() { waiting.Stop(); }
 
 private:
+    static bool IsAllEaten();
     engine::Routine WaitForLastBite();
     void Complete();
 

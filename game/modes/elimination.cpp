@@ -9,6 +9,7 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/ranking.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/run/prefabs_container.h"
 
 namespace game::modes {
@@ -48,6 +49,11 @@ void EliminationGameModeHandler::OnTimerEnd(rounds::GameManager&) {
     }
     rounds::Ranking::ResortScores(ranking());
     LocalInformation::display.actionTimer->RestartTimer(static_cast<int>(_parameters.kickTime));
+}
+
+void EliminationGameModeHandler::OnStopGameReaction(rounds::GameManager& gameManager) {
+    KnockoutModeHandler::OnStopGameReaction(gameManager);
+    shell::rateUs->SetRateUsScore(0);  // also in free play, and whoever was first
 }
 
 void EliminationGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {

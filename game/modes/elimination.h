@@ -30,6 +30,7 @@ public:
 
     void InitMainObjects(rounds::GameManager& gameManager) override;
     void OnTimerEnd(rounds::GameManager& gameManager) override;
+    void OnStopGameReaction(rounds::GameManager& gameManager) override;
 
     void OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) override;
 

@@ -102,7 +102,8 @@ void CreateBoosters::ShowBoosters() {
     _isPlaying = true;
     _started = engine::Time::Real();
     for (const engine::Ref<ActivateBoosterButton>& button : _boostersButtons) button->Show();
-    if (ApplicationController::run.isBonusMagnet) StartRoutine(StartBonusMagnet());
+    const bool mayCome = LocalInformation::round.rules->HasChosenBoosters();  // else it waits for the next round
+    if (ApplicationController::run.isBonusMagnet && mayCome) StartRoutine(StartBonusMagnet());
 }
 
 void CreateBoosters::DestroyBoosterViews() {

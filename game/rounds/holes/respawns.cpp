@@ -100,15 +100,6 @@ void ShowKick(engine::Object& hole) {
     if (engine::Object* const outside = kick->Find("Outside")) SwallowedHole::Show(hole, *outside);
 }
 
-// The same for the player as for the others, and then it is over.
-engine::Routine KickPlayer() {
-    constexpr double seen = 1.2;  // seconds
-    ShowKick(LocalInformation::player->object);
-    Respawns::TakeOutPlayer();
-    co_await engine::Seconds(seen);
-    LocalInformation::round.End({.goal = RoundEnd::Goal::Missed, .cause = RoundEnd::Cause::Kicked});
-}
-
 engine::Routine BringBackAfter(engine::Ref<Enemy> enemy, float seconds) {
     co_await engine::Seconds(seconds);
     if (enemy) BringBack(*enemy);
@@ -124,7 +115,7 @@ bool Respawns::KickLastPlace() {
     const engine::Ref<IEatable> last = sorted.back().hole;
     const IEatable* const player = LocalInformation::player.Get();
     if (player && last == player) {
-        LocalInformation::round.gameManagerComp->StartRoutine(KickPlayer());
+        LocalInformation::round.End({.goal = RoundEnd::Goal::Missed, .cause = RoundEnd::Cause::Kicked});
         return false;
     }
     if (auto* const rival = dynamic_cast<Enemy*>(last.Get())) {

@@ -20,7 +20,7 @@ using modes::VIPTriesSource;
 void VIPModePopUp::Describe(engine::Fields<VIPModePopUp>& fields) {
     fields("vipModePlayButton", &VIPModePopUp::_vipModePlayButton).Required();
     fields("vipModeCloseButton", &VIPModePopUp::_vipModeCloseButton).Required();
-    fields("tickets", &VIPModePopUp::_tickets).Required();
+    fields("triesCountText", &VIPModePopUp::_triesCountText).Required();
     fields("durationTextObject", &VIPModePopUp::_durationTextObject).Required();
     fields.Operation("Hide", &VIPModePopUp::Hide);
 }
@@ -35,7 +35,7 @@ void VIPModePopUp::Show() { object.SetActive(true); }
 void VIPModePopUp::Hide() { object.SetActive(false); }
 
 void VIPModePopUp::ShowTries(int count) {
-    for (std::size_t i = 0; i < _tickets.size(); ++i) _tickets[i]->SetActive(static_cast<int>(i) < count);
+    _triesCountText->SetText(std::to_string(count));
     ShowEventTime(*_durationTextObject, VIPTriesSource::TimeToNextTries());
 }
 

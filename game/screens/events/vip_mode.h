@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <vector>
 
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
@@ -30,8 +29,8 @@ public:
 private:
     engine::Ref<engine::Button> _vipModePlayButton;
     engine::Ref<engine::Button> _vipModeCloseButton;
-    std::vector<engine::Ref<engine::Object>> _tickets;  // as many as a day brings; the first ones are left
-    engine::Ref<engine::Text> _durationTextObject;     // until there are new ones
+    engine::Ref<engine::Text> _triesCountText;
+    engine::Ref<engine::Text> _durationTextObject;  // until there are new ones
 };
 
 // Payday on the map: its button is there while the day has tries left, and comes back at midnight.

@@ -141,6 +141,7 @@ TEST_CASE("Nearly everything is eaten: the last bite ends the round, or 20 secon
     BaseGameModeHandler& mode = world.Play(Unlimited);
     PlayerControl& player = world.AddPlayer();
     now.gameManagerComp = &engine::Object::Create("Manager").Add<GameManager>();
+    ObjScore& bitten = RoundWorld::PutFood({1, 1, 1});
     now.foodModels.resize(200);
     const auto eat = [&](int all) {
         now.deadFood = all;
@@ -152,7 +153,9 @@ TEST_CASE("Nearly everything is eaten: the last bite ends the round, or 20 secon
     eat(198);
     world.Seconds(19);
     eat(199);
-    world.Seconds(19);
+    world.Seconds(0.5);
+    mode.OnEatFoodMath(bitten);  // it has fallen out of sight
+    world.Seconds(18.5);
     CHECK(outcome.told.empty());
 
     SUBCASE("the last one is found") {
@@ -165,7 +168,7 @@ TEST_CASE("Nearly everything is eaten: the last bite ends the round, or 20 secon
         now.deadFood = static_cast<int>(now.foodModels.size());
         mode.OnEatFoodMath(last);
     }
-    SUBCASE("it isn't") { world.Seconds(2); }
+    SUBCASE("it isn't") { world.Seconds(1.1); }
     CHECK(outcome.told == "lost ");
     CHECK(now.isLocationCompleted);
 }

@@ -9,6 +9,7 @@
 #include "game/powers/create_boosters.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/rules/event_modes.h"
 #include "game/shell/run/application_controller.h"
 #include "tests/game/rounds/played_round.h"
 #include "tests/support/world.h"
@@ -125,6 +126,17 @@ TEST_CASE("Whoever begins anew before his magnet has come still has it") {
     CHECK(restart());
     game.Seconds(1);
     CHECK(!restart());
+}
+
+TEST_CASE("A magnet that a film has brought waits for a round with boosters") {
+    PlayedRound game;
+    game::shell::ApplicationController::BonusMagnetEnable();
+    const auto* const coins = game::rounds::EventModesContainer::GetParameters(game::shell::GameModeTypes::EventZubosTown);
+    REQUIRE(game::rounds::StartGame::StartVIPMode(*coins));
+    game.Seconds(8);
+    game.display().startTimer->object.GetBelow<engine::Button>()->Fire();
+    game.Seconds(2);
+    CHECK(game::shell::ApplicationController::run.isBonusMagnet);
 }
 
 TEST_CASE("A super booster is offered as often in a run as the settings allow") {

@@ -3,7 +3,6 @@
 #include "engine/interface/text.h"
 #include "game/boosters/active_boosters.h"
 #include "game/rounds/display/leaderboard_scores.h"
-#include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rounds/outcome.h"
@@ -92,7 +91,6 @@ TEST_CASE("The last place is kicked until one hole is left; for the player it is
     RoundWorld world;
     const Outcome outcome;
     PlayerControl& player = world.AddPlayer(10);
-    LocalInformation::round.gameManagerComp = &Object::Create("Manager").Add<GameManager>();
     world.AddRival("First", 20);
     const Ref<Enemy> last = &world.AddRival("Last", 5);
 
@@ -101,9 +99,6 @@ TEST_CASE("The last place is kicked until one hole is left; for the player it is
     CHECK(LocalInformation::round.scores.Count() == 2);
     CHECK(outcome.told.empty());
     GameControllerInstance::KickLastPlace();
-    CHECK(!player.object.IsActiveSelf());
-    CHECK(outcome.told.empty());  // first one sees the boot
-    world.Seconds(1.5);
     CHECK(outcome.told == "lost ");
     CHECK(LocalInformation::round.scores.Contains(player));
 }
