@@ -65,7 +65,7 @@ struct Sources {
         GPGSController::SendResultToLeaderboard(shell::UserStatsPrefs::WinsCount.Get(), GPGSIds::leaderboard_number_of_wins);
         using enum shell::GameModeTypes;
         const bool isAmongRivals = mode == Classic || mode == DeathMatch || mode == BattleRoyale || mode == Elimination || mode == PvP;
-        if (isAmongRivals) DailyTasks::Count(DailyTaskType::TakeFirstPlace);
+        if (isAmongRivals && !shell::TutorialController::IsPlayed()) DailyTasks::Count(DailyTaskType::TakeFirstPlace);
     }
 
     void UpdateKillsAchievements(int kills) {

@@ -1,13 +1,9 @@
 #include "game/modes/knockout_mode.h"
 
 #include "engine/events/event_bus.h"
-#include "engine/flow/wait.h"
-#include "engine/time/time.h"
-#include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/respawns.h"
-#include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/names/game_events.h"
 
@@ -25,23 +21,12 @@ void KnockoutModeHandler::TakeOut(rounds::Enemy& swallowed) {
     rounds::Respawns::TakeOut(swallowed);
 }
 
-namespace {
-
-// He sees who it was. Time stands meanwhile, so that nothing else ends the round.
-engine::Routine EndBy(engine::Ref<rounds::Enemy> eater) {
-    const engine::TimeHold standstill;
-    co_await engine::RealSeconds(rounds::SwallowedHole::IsSeenFor());
-    if (eater) eater->OnPlayerEatenGameOver();
-}
-
-}
-
 void KnockoutModeHandler::OnEnemyEatPlayer(rounds::Enemy& eater, rounds::PlayerControl& player) {
     eater.StartWaitingSavePlayer();
     if (OnPlayerKilled(eater, true)) return player.OnRespawn();
     player.object.SetActive(false);  // what is seen of him falls
     if (LocalInformation::display.lastChance || player.isSpirit()) {
-        LocalInformation::round.gameManagerComp->StartRoutine(EndBy(&eater));
+        eater.OnPlayerEatenGameOver();
     } else {
         CreateLastChancePrefab();
         engine::EventBus::Add(GameEvents::PlayerEaten, &eater, &rounds::Enemy::OnPlayerEatenGameOver);

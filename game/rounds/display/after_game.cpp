@@ -161,7 +161,7 @@ void AfterGameMenu::ShowOutcome() {
 
 // After a win the map leads on, with the next level. After a loss it is another try, if there is energy for one.
 void AfterGameMenu::ShowButtons() {
-    const bool isReplayOffered = services::RSController::RSGetFirebaseBool("isReplayButton");
+    const bool isReplayOffered = services::RSController::RSGetFirebaseBool("isReplayButton") && !leaveTutorial;
     for (const engine::Ref<RetryButton>& button : _retryButtons) {
         button->Initialize(*LocalInformation::round.gameManagerComp);
         if (!isReplayOffered) button->object.SetActive(false);

@@ -91,7 +91,7 @@ std::vector<Ref<Object>> EnemiesSkins::GetSkinsForRegularEnemies(int count) cons
 Ref<Object> EnemiesSkins::GetSkinForBossEnemy() const {
     for (int map = MapsDataBase::currentMap; map >= 0; --map) {
         const int skin = MapsDataBase::GetMap(map).openedSkin;
-        if (_skinsDataBase.Has(skin) && skin != _skinsDataBase.selectedSkin) return _skinsDataBase.data[skin].levelData.back().modelTemplate;
+        if (_skinsDataBase.Has(skin)) return _skinsDataBase.data[skin].levelData.back().modelTemplate;
     }
     return _skinsDataBase.data.front().levelData.back().modelTemplate;
 }

@@ -18,7 +18,7 @@ public:
     // As many as there are rivals. As long as there are others, none is of the player's skin, and no two are of one skin
     // or alike.
     std::vector<engine::Ref<engine::Object>> GetSkinsForRegularEnemies(int count) const;
-    // The one that comes with the selected map, at its best; or with a map before it, if that is the player's own.
+    // The one that comes with the selected map, at its best.
     engine::Ref<engine::Object> GetSkinForBossEnemy() const;
 
 private:

@@ -1,4 +1,6 @@
+#include "engine/storage/preferences.h"
 #include "game/goals/daily_tasks.h"
+#include "game/modes/tutorial/tutorial_handlers.h"
 #include "game/money/game_energy.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
@@ -29,6 +31,11 @@ int MedalForWins() {
 }
 
 // The task of the day that counts rounds won against rivals.
+void AskForWinsAgainstRivals() {
+    engine::Preferences::SetInt("_GENERATED_DAILY_TASK_CONTAINER_INDEX_IN_BASE_0", 2);
+    engine::Preferences::SetInt("_GENERATED_DAILY_TASK_TASK_INDEX_IN_CONTAINER_0", 1);
+    DailyTasks::Initialize();
+}
 const game::goals::DailyTask& AgainstRivals() { return DailyTasks::dailyTasks().front(); }
 
 void TimeIsUp(PlayedRound& game) { game.round().gameManagerComp->EndGameElimination(); }
@@ -75,9 +82,7 @@ TEST_CASE("What a round counts for follows from how it ended") {
     for (const Case& c : cases) {
         INFO(std::string(c.what));
         PlayedRound game;
-        engine::Preferences::SetInt("_GENERATED_DAILY_TASK_CONTAINER_INDEX_IN_BASE_0", 2);
-        engine::Preferences::SetInt("_GENERATED_DAILY_TASK_TASK_INDEX_IN_CONTAINER_0", 1);
-        DailyTasks::Initialize();
+        AskForWinsAgainstRivals();
         REQUIRE(AgainstRivals().type() == game::goals::DailyTaskType::TakeFirstPlace);
         if (c.task >= DoneBefore) MapsDataBase::CompleteTask(0);
         game.Play(c.mode);
@@ -120,4 +125,17 @@ TEST_CASE("A round of an event is won with its stage, and one of golden fever wi
         CHECK(UserStatsPrefs::WinsCount.Get() - wins == c.isWon);
         CHECK(GameEnergy::Count() == energy);
     }
+}
+
+TEST_CASE("Who wins in the tutorial has taken no first place yet") {
+    PlayedRound game;
+    AskForWinsAgainstRivals();
+    engine::Preferences::SetBool("isTutorialEnabled", true);
+    engine::Preferences::SetBool("tutorialSelectedState", true);
+    REQUIRE(game::modes::PlayTutorialMode(game::shell::GameModeTypes::TutorialDeathMatch));
+    game.Seconds(8);
+    game.round().enemiesKills[game.player()] = 9;
+    TimeIsUp(game);
+    CHECK(game.round().end->isWon());
+    CHECK(AgainstRivals().currentProgress() == 0);
 }

@@ -137,9 +137,6 @@ TEST_CASE("In a Battle Royale a skeleton has to be swallowed twice") {
     CHECK_FALSE(isOver());
     game.rival(1).EatObject(game.player().object);
     CHECK(countedForMedal() == 1);
-    game.Seconds(1);
-    CHECK_FALSE(isOver());  // he sees who it was
-    game.Seconds(0.5);
     CHECK(isOver());
 }
 

@@ -28,5 +28,5 @@ TEST_CASE("Seven rivals wear seven skins, none of them the player's; the boss we
     game::progress::MapsDataBase::currentMap = 0;
     CHECK(skinOf(EnemiesSkins(skins).GetSkinForBossEnemy()) == "Sparkle");
     skins.selectedSkin = 4;
-    CHECK(skinOf(EnemiesSkins(skins).GetSkinForBossEnemy()) == "Violet");
+    CHECK(skinOf(EnemiesSkins(skins).GetSkinForBossEnemy()) == "Sparkle");
 }
