@@ -4,7 +4,6 @@
 
 #include "engine/events/event_bus.h"
 #include "engine/interface/rectangle.h"
-#include "engine/time/time.h"
 #include "game/boosters/booster_parameters.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/powers/activate_booster_button.h"
@@ -20,7 +19,6 @@
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/run/settings_prefs.h"
-#include "game/shell/run/user_stats_prefs.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/components/grid_layout_group_adaptive.h"
 #include "utilities/types/enum_name.h"
@@ -100,7 +98,6 @@ void CreateBoosters::InitBoosters() {
 
 void CreateBoosters::ShowBoosters() {
     _isPlaying = true;
-    _started = engine::Time::Real();
     for (const engine::Ref<ActivateBoosterButton>& button : _boostersButtons) button->Show();
     const bool mayCome = LocalInformation::round.rules->HasChosenBoosters();  // else it waits for the next round
     if (ApplicationController::run.isBonusMagnet && mayCome) StartRoutine(StartBonusMagnet());
@@ -132,11 +129,6 @@ bool CreateBoosters::IsNeedSuperBooster() const {
     if (!_isPlaying || round.isShowingSuperBooster || shell::GameADSUtility::IsLoadedFirstAds.Get() == 0) return false;
     if (!round.rules->HasRewardBoosters() || LocalInformation::player->isSpirit() || !services::VarloADS::isReady()) return false;
 
-    // The first film of the day takes its time. Until then nobody is shown what he can't have.
-    constexpr double patience = 15;
-    if (!services::VarloADS::IsLoadRewarded()) {
-        if (shell::UserStatsPrefs::IsFirstGame() || engine::Time::Real() - _started < patience) return false;
-    }
     const auto* const timed = dynamic_cast<const rounds::IHaveRoundTime*>(round.parameters);
     if (!timed) return true;
     const auto whole = static_cast<float>(timed->getRoundTime());

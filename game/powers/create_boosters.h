@@ -51,7 +51,6 @@ private:
     std::vector<engine::Ref<ActivateBoosterButton>> _boostersButtons;
     std::vector<engine::Ref<ActivateSuperBoosterButton>> _superBoostersButtons;
     int _superBoostersShowedCount = 0;  // place in the order
-    double _started = 0;                // real time of the first tap
     bool _isPlaying = false;
 };
 

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/drawing/ribbon.h"
-#include "engine/sound/audio_source.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
@@ -41,10 +40,6 @@ bool RadarLines::LookAround(float radius) {
             renderer.SetTargets(player->transform, rival->transform);
             renderer.SetOffsets({0, 0.15f, 0}, {0, 0.15f, 0});
             renderer.StartDrawing();
-            if (auto* const ping = line->Get<engine::AudioSource>()) {
-                ping->pitch = difference > 0 ? 0.5f : 1;  // low for danger
-                ping->Play();
-            }
         }
         auto& band = *line->Get<engine::Line>();
         band.startWidth = band.endWidth = std::sqrt(scale);

@@ -8,6 +8,7 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/rounds/food/obj_score.h"
+#include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/holes/name.h"
@@ -78,6 +79,7 @@ int PlayerClone::level() const { return LocalInformation::round.enemiesLevels.Ge
 void PlayerClone::OnStarted() {
     const auto& joystick = LocalInformation::display.joystick;
     _speed = joystick ? joystick->tmSpeed * Random::Float(0.9f, 1.1f) : 0;
+    GameManager::gameEnd.AddFunction(this, [this] { engine::Destroy(&object); });  // the result has no line for it
 }
 
 void PlayerClone::OnFrame() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/boosters/booster_parameters.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
@@ -120,7 +121,8 @@ bool Holds(Condition condition, const TaskData& task) {
     case TwoLeft: return round.enemiesKills.Count() == 2;
     case BossSwallowed: return round.taskData.isBossKilled;
     case InTime: return round.roundTime <= static_cast<float>(task.toFinishScoreTask);
-    case NoBoosters: return round.usedBoosters.empty();
+    case NoBoosters:  // of his own: super boosters come by
+        return std::ranges::all_of(round.usedBoosters, [](const auto& used) { return boosters::IsSuper(used.first); });
     case NotThisBooster: return !round.usedBoosters.contains(task.unavailableBooster);
     case InSkin: return ApplicationController::run.skinsData->selectedSkin == task.skinDataId;
     case NoRivals: return Kills() == 0;

@@ -226,3 +226,15 @@ TEST_CASE("A restart in the middle of all that skins and boosters do leaves noth
         CHECK(!game.player().isImmortal);
     }
 }
+
+TEST_CASE("A helper that a skin has brought is gone when the round is over, and from its table") {
+    PlayedRound game;
+    const engine::Ref<PlayerClone> helper = PlayerClone::CreateClone(4, 0);
+    game.Seconds(0.5);
+    REQUIRE(helper);
+    const std::size_t holes = game.round().scores.Count();
+    game.End(game::rounds::RoundEnd::Goal::Reached);
+    game.Frame();
+    CHECK(!helper);
+    CHECK(game.round().scores.Count() == holes - 1);
+}

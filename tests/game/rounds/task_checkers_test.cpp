@@ -101,6 +101,12 @@ TEST_CASE("What can't be done any more in this round is told") {
     LocalInformation::round.taskData.playerWasKilled = true;
     LocalInformation::round.taskData.isIAmAlive = true;  // back on the map
     CHECK(TaskCheckers::GetStatus(alive) == TaskStatus::Failed);
+
+    const TaskData plain = Make(TaskType::WithoutBoosters);
+    game.round().usedBoosters[BoosterType::SuperMagnet] = 1;  // came by, and wasn't taken along
+    CHECK(TaskCheckers::GetStatus(plain) == TaskStatus::InProgress);
+    game.round().usedBoosters[BoosterType::Magneto] = 1;
+    CHECK(TaskCheckers::GetStatus(plain) == TaskStatus::Failed);
 }
 
 TEST_CASE("A task that asks for points has those of the last bite") {
