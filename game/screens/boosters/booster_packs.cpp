@@ -49,7 +49,10 @@ int BoostersPackParameters::GetPrice() const {
     return static_cast<int>(std::nearbyint(price * 0.01f)) * 100;
 }
 
-void BoosterPacksContainer::Card::Describe(Fields<Card>& fields) { fields("packs", &Card::packs).Required(); }
+void BoosterPacksContainer::Card::Describe(Fields<Card>& fields) {
+    fields("name", &Card::name).Required();
+    fields("packs", &Card::packs).Required();
+}
 
 const BoostersPackParameters* BoosterPacksContainer::Card::Choose() const {
     const auto found = std::ranges::find_if(packs, &BoostersPackParameters::IsAllBoostersInPackOpened);
@@ -96,7 +99,10 @@ void BoostersPack::Show(const BoostersPackParameters& pack, BoostersPacksList& l
     purchaseButton->SetInteractable(Money::softMoney->IsHave(pack.GetPrice()));
 }
 
-void BoostersPack::PurchaseBySoft() { _list->Buy(*_parameters); }
+void BoostersPack::PurchaseBySoft() {
+    services::AnalyticsTutorial::Send("BoostersBuy_buy_tutorial", "Use", services::ReportName(object.name));
+    _list->Buy(*_parameters);
+}
 
 void BoostersPacksList::Describe(Fields<BoostersPacksList>& fields) { fields("cards", &BoostersPacksList::cards).Required(); }
 
@@ -112,15 +118,17 @@ void BoostersPacksList::Buy(const BoostersPackParameters& pack) {
         boosters.push_back(std::make_shared<rewards::BonusAddBooster>(type, pack.count));
     }
     std::make_shared<rewards::BonusGift>(std::move(boosters))->ClaimPaid([] { EventBus::Broadcast(shell::GameEvents::UpdateBoostersCount); });
-    services::AnalyticsTutorial::Send("BoostersBuy_buy_tutorial", "Use", pack.nameTerm);
 }
 
 void BoostersPacksList::UpdateView(int) {
-    std::vector<const BoostersPackParameters*> packs;
+    std::vector<const BoosterPacksContainer::Card*> onSale;
     for (const BoosterPacksContainer::Card& card : Resources::Load<BoosterPacksContainer>()->cards) {
-        if (const BoostersPackParameters* const pack = card.Choose()) packs.push_back(pack);
+        if (card.Choose()) onSale.push_back(&card);
     }
-    cards->Show<BoostersPack>(packs, [&](BoostersPack& card, const BoostersPackParameters* pack) { card.Show(*pack, *this); });
+    cards->Show<BoostersPack>(onSale, [&](BoostersPack& card, const BoosterPacksContainer::Card* shown) {
+        card.object.name = shown->name;
+        card.Show(*shown->Choose(), *this);
+    });
 }
 
 }

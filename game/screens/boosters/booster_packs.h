@@ -39,6 +39,7 @@ public:
     static constexpr const char* resource = "BoosterPacks";
 
     struct Card {
+        std::string name;  // in reports
         std::vector<BoostersPackParameters> packs;
         const BoostersPackParameters* Choose() const;
         static void Describe(engine::Fields<Card>& fields);

@@ -158,6 +158,7 @@ void BoostersMenu::Describe(Fields<BoostersMenu>& fields) {
     fields("tiles", &BoostersMenu::tiles).Required();
     fields("characteristics", &BoostersMenu::characteristics).Required();
     fields("icon", &BoostersMenu::icon).Required();
+    fields("iconChosen", &BoostersMenu::iconChosen).Required();
     fields("nameText", &BoostersMenu::nameText).Required();
     fields("descriptionText", &BoostersMenu::descriptionText).Required();
     fields("levelText", &BoostersMenu::levelText).Required();
@@ -217,6 +218,7 @@ void BoostersMenu::UpdateUpgradeMenuViews() {
     const int level = BoostersController::GetBoosterLevelIndex(selected);
     const BosterConfig* const next = GetNextLevelCharacteristics(selected);
     icon->SetSprite(parameters.iconColored);
+    iconChosen->SetActive(BoostersController::IsChosen(selected));
     nameText->SetTerm(parameters.nameTerm);
     descriptionText->SetTerm(parameters.descriptionTerm);
     levelText->SetParameter("$", std::to_string(level + 1));

@@ -109,6 +109,7 @@ private:
     engine::Ref<utilities::components::TemplateList> tiles;
     engine::Ref<utilities::components::TemplateList> characteristics;
     engine::Ref<engine::Image> icon;
+    engine::Ref<engine::Object> iconChosen;  // around it, while the booster goes along
     engine::Ref<engine::Text> nameText;
     engine::Ref<engine::Text> descriptionText;
     engine::Ref<engine::Text> levelText;

@@ -43,13 +43,13 @@ void SkinCard::SetSkin(SkinsWindow& owner, const BaseSkin& skin, int id, bool is
     object.name = skin.name;
     const SkinType status = skin.skinType;
     const bool isOpened = status == SkinType::Opened, isTop = isOpened && skin.IsMaxLevel();
-    preview->SetSubject(isOpened ? skin.GetCurrentLevel().modelTemplate.Get() : skin.preview.Get());
+    preview->SetSubject(skin.preview.Get());
     const Color tint(1, 1, 1, isOpened || status == SkinType::Buy ? 1 : 0.4f);
     preview->SetTint(tint);
     lawn->SetTint(tint);
     skinName->SetTerm(skin.GetSkinNameTerm());
     frameSelected->SetActive(isSelected);
-    frameRewardOnly->SetActive(skin.IsRewardOnly());
+    frameRewardOnly->SetActive(status == SkinType::RewardOnly);
     worn->SetActive(id == SkinsDataBase::LoadFromResources().selectedSkin);
     level->object.SetActive(isOpened && !isTop);
     level->Show(skin);

@@ -47,7 +47,6 @@ void SkinDissassemblyPopUp::Describe(Fields<SkinDissassemblyPopUp>& fields) {
     fields("textLevel", &SkinDissassemblyPopUp::textLevel).Required();
     fields("firstLook", &SkinDissassemblyPopUp::firstLook).Required();
     fields("firstLevel", &SkinDissassemblyPopUp::firstLevel).Required();
-    fields("reward", &SkinDissassemblyPopUp::reward).Required();
     fields("textReward", &SkinDissassemblyPopUp::textReward).Required();
     fields("words", &SkinDissassemblyPopUp::words).Required();
     fields("price", &SkinDissassemblyPopUp::price).Required();
@@ -59,7 +58,6 @@ void SkinDissassemblyPopUp::SetSkin(const BaseSkin& skin, int coins) {
     textLevel->Show(skin);
     firstLook->SetSubject(skin.levelData.front().modelTemplate.Get());
     firstLevel->SetParameter("$", "1");
-    reward->SetActive(coins > 0);
     textReward->SetText(fmt::format("x{}", coins));
     words->SetTerm(coins > 0 ? "Skins/TakeApartWords" : "Skins/TakeApartAlone");
     words->SetParameter("$", Localisation::Translate(skin.GetSkinNameTerm()));

@@ -48,7 +48,6 @@ private:
     engine::Ref<SkinLevelLabel> textLevel;
     engine::Ref<engine::ModelPicture> firstLook;
     engine::Ref<engine::Text> firstLevel;
-    engine::Ref<engine::Object> reward;
     engine::Ref<engine::Text> textReward;
     engine::Ref<engine::Text> words;
     engine::Ref<SkinPrice> price;

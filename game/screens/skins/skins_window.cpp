@@ -240,7 +240,7 @@ void SkinsWindow::UpdateStats() {
     } rows[] = {{*speedStat, &SkinLevel::speed}, {*sizeStat, &SkinLevel::size}, {*timeStat, &SkinLevel::time}, {*rewardStat, &SkinLevel::reward}};
     for (const auto& [row, number] : rows) {
         const float more = next.*number - current.*number;
-        row.SetNumbers(current.*number, isOpened || more == 0 ? more : next.*number, isOpened, !isOpened);
+        row.SetNumbers(current.*number, isOpened ? more : next.*number, isOpened, !isOpened);
         row.SetBar(BarOf(number, current), BarOf(number, next));
     }
     rewardStat->SetAmong(static_cast<int>(Base().rewardWithoutBoosterCoefficient));
@@ -313,7 +313,7 @@ void SkinsWindow::CardsOpenAnimation() {
     const auto first = std::ranges::find_if(shown, [this](Object* card) { return card->Get<SkinCard>()->skinId() == selectedSkinId; });
     const auto middle = first - shown.begin();
     for (std::ptrdiff_t i = 0; i < std::ssize(shown); ++i) {
-        const float delay = 0.12f * static_cast<float>(std::min<std::ptrdiff_t>(std::abs(i - middle), 6));
+        const float delay = 0.12f * static_cast<float>(std::abs(i - middle));
         ScaleTo(shown[i]->transform, 1, 0.25f).FromNow(animationStartScale).With(Ease::BackOut).After(delay).Unscaled();
     }
 }
@@ -337,7 +337,6 @@ void SkinsWindow::DoAction() {
 void SkinsWindow::SkinBuy() {
     if (!SkinTrade::TryBuy(selectedSkinId)) return;
     AnalyticsTutorial::Send("Skins_buy_tutorial", "Use", ReportName(selectedSkin().name));
-    skinPreview->Celebrate();
 }
 
 void SkinsWindow::SkinUpgrade() {
@@ -410,6 +409,12 @@ void OpenSkins::Describe(Fields<OpenSkins>& fields) {
 void OpenSkins::OnStarted() {
     Model::GetReadyBelow(*tray);
     Model::GetReadyBelow(*Base().currentSkin().GetCurrentLevel().modelTemplate);
+}
+
+// A skin that was raised in the window glints once that is closed.
+void OpenSkins::OnEnabled() {
+    EventBus::AddWhileEnabled(GameEvents::UpdateSkinsHint, this, &OpenSkins::WarningController);
+    WarningController();
 }
 
 void OpenSkins::DoOpenSkins() {

@@ -122,7 +122,7 @@ public:
 
     static void Describe(engine::Fields<OpenSkins>& fields);
     void OnStarted() override;
-    void OnEnabled() override { WarningController(); }
+    void OnEnabled() override;
 
 private:
     void WarningController();
