@@ -55,7 +55,6 @@ void ShowLevelView::Describe(Fields<ShowLevelView>& fields) {
     fields("inactiveState", &ShowLevelView::_inactiveState).Required();
     fields("passedState", &ShowLevelView::_passedState).Required();
     fields("activeState", &ShowLevelView::_activeState).Required();
-    fields("nextState", &ShowLevelView::_nextState).Required();
     fields("rowStart", &ShowLevelView::_rowStart).Required();
     fields("numbers", &ShowLevelView::_numbers);
     fields("stars", &ShowLevelView::_stars);
@@ -65,7 +64,7 @@ void ShowLevelView::Describe(Fields<ShowLevelView>& fields) {
     fields.Operation("Open", &ShowLevelView::Open);
 }
 
-// The last level of a row is the treat: it shines in the row's colour from the moment it can be played, unless it is next.
+// The last level of a row is the treat: it shines in the row's colour from the moment it can be played.
 ShowLevelView::LevelViewState ShowLevelView::State() const {
     MapData& map = MapsDataBase::GetMap(_mapId);
     if (!map.IsLevelOpen(_levelId)) return LevelViewState::Inactive;
@@ -74,17 +73,15 @@ ShowLevelView::LevelViewState ShowLevelView::State() const {
     return isPassed ? LevelViewState::Passed : LevelViewState::Active;
 }
 
-void ShowLevelView::Show(int map, int level, bool isNext) {
+void ShowLevelView::Show(int map, int level) {
     _mapId = map;
     _levelId = level;
     const LevelViewState state = State();
-    const bool isOpenNext = isNext && !MapsDataBase::GetMap(map).GetLevel(level).IsFirstTaskComplete();
-    _inactiveState->SetActive(state == LevelViewState::Inactive && !isOpenNext);
-    _passedState->SetActive(state == LevelViewState::Passed && !isOpenNext);
-    _activeState->SetActive(state == LevelViewState::Active && !isOpenNext);
-    _nextState->SetActive(isOpenNext);
-    const bool isFirstOfRow = level % MapData::levelsInRow == 0;
-    _rowStart->SetActive(isFirstOfRow && _activeState->IsActiveSelf() && MapsDataBase::GetMap(map).GetLevel(level).StarsCount() == 0);
+    _inactiveState->SetActive(state == LevelViewState::Inactive);
+    _passedState->SetActive(state == LevelViewState::Passed);
+    _activeState->SetActive(state == LevelViewState::Active);
+    const bool isLaterRow = level > 0 && level % MapData::levelsInRow == 0;
+    _rowStart->SetActive(isLaterRow && state == LevelViewState::Active && MapsDataBase::GetMap(map).GetLevel(level).StarsCount() == 0);
     for (const Ref<Text>& number : _numbers) number->SetText(std::to_string(level + 1));
     const bool isReachable = state != LevelViewState::Inactive;
     _openStars->SetActive(isReachable);
@@ -106,13 +103,12 @@ void ShowLevelView::Open() { PregameWindow::OpenSelectedLevel(_mapId, _levelId);
 
 void ShowLevelButtons::Init(int map) {
     _levels.clear();
-    const int next = MapsDataBase::GetLevelToPlay(map);
     for (ShowLevelView* const view : object.GetAllBelow<ShowLevelView>(true)) {
         const int level = static_cast<int>(_levels.size());
         const bool isThere = level < MapsDataBase::GetMap(map).levelsCount();
         view->object.SetActive(isThere);
         if (!isThere) continue;
-        view->Show(map, level, level == next);
+        view->Show(map, level);
         _levels.push_back(view);
     }
     PregameWindow::onHidden.Remove(this, &ShowLevelButtons::UpdateRewardsWarningState);

@@ -31,7 +31,7 @@ private:
 // A level on the board, with what the player has reached there.
 class ShowLevelView : public engine::Component {
 public:
-    void Show(int map, int level, bool isNext);  // the one that "Play" leads to
+    void Show(int map, int level);
     void UpdateWarningState();
     void Open();  // the window before this level
 
@@ -44,8 +44,7 @@ private:
     engine::Ref<engine::Object> _inactiveState;
     engine::Ref<engine::Object> _passedState;
     engine::Ref<engine::Object> _activeState;
-    engine::Ref<engine::Object> _nextState;  // in place of the others
-    engine::Ref<engine::Object> _rowStart;   // on a row that hasn't been begun: it needs no level before it
+    engine::Ref<engine::Object> _rowStart;  // on a row that hasn't been begun: it needs no level before it
     std::vector<engine::Ref<engine::Text>> _numbers;
     std::vector<engine::Ref<engine::Object>> _stars;  // one for each task
     engine::Ref<engine::Object> _openStars;           // behind them: those that can be had

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/interface/button.h"
+#include "engine/interface/image.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
 #include "game/progress/location_tasks_refresh.h"
@@ -46,6 +47,8 @@ Routine StartReset() {
 
 void TaskRefresh::Describe(Fields<TaskRefresh>& fields) {
     fields("button", &TaskRefresh::_button).Required();
+    fields("ico", &TaskRefresh::_ico).Required();
+    fields("label", &TaskRefresh::_label).Required();
     fields("bar", &TaskRefresh::_bar).Required();
     fields("countText", &TaskRefresh::_countText).Required();
     fields.Operation("RefreshTasksAndSkins", &TaskRefresh::RefreshTasksAndSkins);
@@ -58,6 +61,8 @@ void TaskRefresh::Show() {
                                                          {"Status", std::int64_t(Goal() > 0 ? completed / Goal() : 0)}};
     AnalyticsController::Send("TaskRefresh", parameters);
     _button->SetInteractable(IsReached());
+    _button->object.Get<Image>()->SetAlpha(IsReached() ? 1 : 0.4f);
+    for (const Ref<Graphic>& part : {_ico, _label}) part->SetAlpha(IsReached() ? 1 : 0.6f);
     _bar->SetRange(0, static_cast<float>(std::max(Goal(), 1)));
     _bar->SetValue(static_cast<float>(completed));
     _countText->SetText(fmt::format("{}/{}", completed, Goal()));

@@ -4,6 +4,7 @@
 
 namespace engine {
 class Button;
+class Graphic;
 class Slider;
 class Text;
 }
@@ -23,6 +24,8 @@ protected:
 
 private:
     engine::Ref<engine::Button> _button;
+    engine::Ref<engine::Graphic> _ico;
+    engine::Ref<engine::Graphic> _label;
     engine::Ref<engine::Slider> _bar;
     engine::Ref<engine::Text> _countText;
 };
