@@ -82,7 +82,6 @@ void AchievementsPopup::Describe(engine::Fields<AchievementsPopup>& fields) {
     fields("slideOutDuration", &AchievementsPopup::_slideOutDuration).Range(0.01, 5);
     fields("slideInDuration", &AchievementsPopup::_slideInDuration).Range(0.01, 5);
     fields("slidesDelay", &AchievementsPopup::_slidesDelay).Range(0, 1);
-    fields("rearrangeDuration", &AchievementsPopup::_rearrangeDuration).Range(0, 5);
     fields("bounceAchievementsDelay", &AchievementsPopup::_bounceAchievementsDelay).Range(0, 1);
     fields("leftTarget", &AchievementsPopup::_leftTarget);
     fields("rightTarget", &AchievementsPopup::_rightTarget);
@@ -171,12 +170,17 @@ void AchievementsPopup::UpdateDailyTasks() {
     };
 }
 
+std::vector<AchievementProgress*> AchievementsPopup::SortedMedals() const {
+    std::vector<AchievementProgress*> medals;
+    for (AchievementProgress& each : AchievementController::GetProgresses(_currentGroupId)) medals.push_back(&each);
+    std::ranges::stable_sort(medals, [](const auto* a, const auto* b) { return *a < *b; });
+    return medals;
+}
+
 void AchievementsPopup::SetAchievements() {
-    _medals.clear();
-    for (AchievementProgress& each : AchievementController::GetProgresses(_currentGroupId)) _medals.push_back(&each);
-    std::ranges::stable_sort(_medals, [](const auto* a, const auto* b) { return *a < *b; });
-    _achievements->Show<GoalCard>(_medals, [this](GoalCard& card, AchievementProgress* progress) {
+    _achievements->Show<GoalCard>(SortedMedals(), [this](GoalCard& card, AchievementProgress* progress) {
         card.Show(LookOf(*progress, _noStar));
+        card.board().SetAnchoredPosition({0, 0});  // the window may have been closed while it moved
         card.claimed = [this, progress] { ClaimMedal(*progress); };
     });
 }
@@ -186,25 +190,7 @@ void AchievementsPopup::ClaimMedal(AchievementProgress& progress) {
     if (!reward) return;
     rewards::BonusOf(*reward)->ClaimPaid();
     shell::rateUs->AddRateUsScore(1);
-    StartRoutine(Rearrange());
-}
-
-// Who changes places walks there, and nothing can be pressed until all lie still: the next tap would hit another one.
-engine::Routine AchievementsPopup::Rearrange() {
-    const std::vector<AchievementProgress*> before = _medals;
     SetAchievements();
-    _rayCastBlock->SetActive(true);
-    const engine::Object& holder = _achievementsHolder->object;
-    const auto placeOf = [&](std::ptrdiff_t index) { return holder.Child(static_cast<int>(index)).Get<Rectangle>()->AnchoredPosition(); };
-    for (std::ptrdiff_t now = 0; now < std::ssize(_medals); ++now) {
-        const std::ptrdiff_t old = std::ranges::find(before, _medals[now]) - before.begin();
-        if (old == now || old == std::ssize(before)) continue;
-        Rectangle& board = holder.Child(static_cast<int>(now)).Get<GoalCard>()->board();
-        board.SetAnchoredPosition(placeOf(old) - placeOf(now));
-        SlideTo(board, Vec2(0), _rearrangeDuration).With(engine::Ease::CubicInOut).Unscaled();
-    }
-    co_await engine::RealSeconds(_rearrangeDuration);
-    _rayCastBlock->SetActive(false);
 }
 
 void AchievementsPopup::ShowGroup(int groupId) {
@@ -219,32 +205,29 @@ engine::Routine AchievementsPopup::Slide(int groupId) {
     const float side = groupId > _currentGroupId ? -1.0f : 1.0f;
     _currentGroupId = groupId;
     UpdateMarks();
-    PlaySlide(Parameters().soundSlideOut);
-    co_await Move(false, side);
     if (auto* const list = _achievementsHolder->object.GetInParents<engine::ScrollView>()) list->Stop();  // it may still glide
     _achievementsHolder->SetAnchoredPosition({0, 0});
+    const std::vector<AchievementProgress*> medals = SortedMedals();
+    const std::vector<Ref<GoalCard>> cards = VisibleCards(_achievementsHolder->object);
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        StartRoutine(Exchange(cards[i], i < medals.size() ? medals[i] : nullptr, side, i == 0));
+        co_await engine::RealSeconds(_slidesDelay);
+    }
+    co_await engine::RealSeconds(_slideOutDuration + _slideInDuration);
     SetAchievements();
-    PlaySlide(Parameters().soundSlideIn);
-    co_await Move(true, -side);
     _rayCastBlock->SetActive(false);
 }
 
-// Card after card, to this side or from it.
-engine::Routine AchievementsPopup::Move(bool isIn, float side) {
-    const float seconds = isIn ? _slideInDuration : _slideOutDuration;
-    const Vec2 away(side * (side < 0 ? _leftTarget : _rightTarget), 0);
-    std::vector<Ref<GoalCard>> cards = VisibleCards(_achievementsHolder->object);
-    if (isIn) {
-        for (const Ref<GoalCard>& card : cards) card->board().SetAnchoredPosition(away);
-    }
-    for (const Ref<GoalCard>& card : cards) {
-        SlideTo(card->board(), isIn ? Vec2(0) : away, seconds)
-            .With(isIn ? engine::Ease::CubicOut : engine::Ease::CubicIn)
-            .Unscaled();
-        co_await engine::RealSeconds(_slidesDelay);
-    }
-    co_await engine::RealSeconds(seconds);
-    for (const Ref<GoalCard>& card : cards) card->board().SetAnchoredPosition({0, 0});
+// A card leaves to this side, and is back from the other one as the next medal's, if there is one.
+engine::Routine AchievementsPopup::Exchange(Ref<GoalCard> card, const AchievementProgress* next, float side, bool isHeard) {
+    const Vec2 left(-_leftTarget, 0), right(_rightTarget, 0);
+    if (isHeard) PlaySlide(Parameters().soundSlideOut);
+    co_await SlideTo(card->board(), side < 0 ? left : right, _slideOutDuration).With(engine::Ease::CubicIn).Unscaled();
+    if (!next) co_return;
+    card->Show(LookOf(*next, _noStar));
+    card->board().SetAnchoredPosition(side < 0 ? right : left);
+    if (isHeard) PlaySlide(Parameters().soundSlideIn);
+    co_await SlideTo(card->board(), Vec2(0), _slideInDuration).With(engine::Ease::CubicOut).Unscaled();
 }
 
 engine::Routine AchievementsPopup::PunchCards(Ref<engine::Object> holder, const shell::Sound* sound) {

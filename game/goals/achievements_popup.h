@@ -21,7 +21,7 @@ public:
 
     void ShowDailyTasksCategory();
     void ShowAchievementsCategory();
-    void ShowGroup(int groupId);  // of medals; its cards push the others out
+    void ShowGroup(int groupId);  // of medals: one card after the other leaves, and comes back with one of these
 
     void OpenTop();           // the platform's own lists
     void OpenAchievements();
@@ -39,9 +39,9 @@ private:
     void TellOfAccount();
     void SetAchievements();
     void ClaimMedal(progress::AchievementProgress& progress);
-    engine::Routine Rearrange();
+    std::vector<progress::AchievementProgress*> SortedMedals() const;
     engine::Routine Slide(int groupId);
-    engine::Routine Move(bool isIn, float side);
+    engine::Routine Exchange(engine::Ref<GoalCard> card, const progress::AchievementProgress* next, float side, bool isHeard);
     engine::Routine PunchCards(engine::Ref<engine::Object> holder, const shell::Sound* sound);
     static std::vector<engine::Ref<GoalCard>> VisibleCards(const engine::Object& holder);
 
@@ -60,13 +60,11 @@ private:
     float _slideOutDuration = 0.18f;
     float _slideInDuration = 0.28f;
     float _slidesDelay = 0.05f;
-    float _rearrangeDuration = 0.4f;
     float _bounceAchievementsDelay = 0.1f;
     float _leftTarget = 1000;   // how far cards leave, and where they come from
     float _rightTarget = 1500;
 
     int _currentGroupId = 0;
-    std::vector<progress::AchievementProgress*> _medals;  // from the first card to the last
     engine::RoutineHandle _punching;
 };
 

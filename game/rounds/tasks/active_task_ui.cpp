@@ -1,5 +1,6 @@
 #include "game/rounds/tasks/active_task_ui.h"
 
+#include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/time/time.h"
@@ -62,6 +63,12 @@ engine::Routine TaskView::ShowSettled(TaskStatus status) {
     co_await engine::ScaleTo(sign, 1, 0.4f).With(engine::Ease::BackOut).Unscaled();
 }
 
+engine::Routine TaskView::MakeRoom() {
+    _star->SetActive(false);
+    _notActiveStar->SetActive(false);
+    co_await engine::ScaleTo(transform, 0, 0.5f).With(engine::Ease::BackIn);
+}
+
 void ActiveTaskUI::Describe(engine::Fields<ActiveTaskUI>& fields) {
     fields("taskViews", &ActiveTaskUI::_taskViews).Required();
     fields("dots", &ActiveTaskUI::_dots).Required();
@@ -115,21 +122,20 @@ int ActiveTaskUI::FindNext() const {
 
 engine::Routine ActiveTaskUI::Run() {
     while (FindNext() >= 0) {
-        if (const int settled = FindSettled(); settled >= 0) {
-            co_await Slide(settled);
+        const int settled = FindSettled();
+        float left = settled < 0 ? _waitDuration : _waitDoneDuration;
+        _isSkipped = false;
+        co_await Slide(settled < 0 ? FindNext() : settled);
+        if (settled >= 0) {
             _shownStatus[settled] = StatusOf(settled);
             co_await _taskViews[settled]->ShowSettled(_shownStatus[settled]);
-            co_await engine::Seconds(_waitDoneDuration);
-            continue;
         }
-        co_await Slide(FindNext());
-        _isSkipped = false;
-        float left = _waitDuration;
-        while (left > 0 && !_isSkipped && FindSettled() < 0) {
+        while (left > 0 && !_isSkipped && FindSettled() < 0 && FindNext() >= 0) {
             co_await engine::NextFrame();
             left -= static_cast<float>(engine::Time::FrameTime());
         }
     }
+    if (_showedTaskId >= 0) co_await _taskViews[_showedTaskId]->MakeRoom();
     ShowAllDone();
 }
 
@@ -156,6 +162,7 @@ void ActiveTaskUI::ShowAllDone() {
     if (_showedTaskId >= 0) _taskViews[_showedTaskId]->object.SetActive(false);
     _showedTaskId = -1;
     _allDoneView->SetActive(true);  // with its own animation
+    object.Get<engine::Button>()->SetEnabled(false);
 }
 
 }

@@ -27,6 +27,7 @@ public:
     void SetTask(const progress::TaskData& task);  // cheap as long as nothing has changed
     void SetStatus(TaskStatus status);
     engine::Routine ShowSettled(TaskStatus status);
+    engine::Routine MakeRoom();  // for the check mark, when all are done
 
 private:
     engine::Ref<engine::Text> _text;
