@@ -85,10 +85,8 @@ void ShowLevelView::Show(int map, int level) {
     for (const Ref<Text>& number : _numbers) number->SetText(std::to_string(level + 1));
     const bool isReachable = state != LevelViewState::Inactive;
     _openStars->SetActive(isReachable);
-    for (int i = 0; i < static_cast<int>(_stars.size()); ++i) {
-        const progress::TaskData* const task = MapsDataBase::GetMap(map).GetLevel(level).GetActiveTask(i);
-        _stars[i]->SetActive(isReachable && task && task->IsFinishedTask());
-    }
+    const int stars = isReachable ? MapsDataBase::GetMap(map).GetLevel(level).StarsCount() : 0;
+    for (int i = 0; i < static_cast<int>(_stars.size()); ++i) _stars[i]->SetActive(i < stars);
     UpdateWarningState();
     reward->Initialize(map, level);
     object.GetBelow<Button>()->SetInteractable(state != LevelViewState::Inactive);

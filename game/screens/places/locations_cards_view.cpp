@@ -146,13 +146,20 @@ LocationCardView* LocationsCardsView::Find(int mapId) const {
 void LocationsCardsView::Show(int selectedMap) {
     _selectedMap = selectedMap;
     ShowList(selectedMap == tutorialMap ? Type::Common : MapsDataBase::GetMap(selectedMap).cardType);
+    UpdateMarks();
 }
 
 void LocationsCardsView::Hide() { TryCancelCardsBounceAnimation(); }
 
 void LocationsCardsView::SwitchTo(Type type) {
     if (_currentDisplayType == type) return;
-    if (type == Type::Special) MapNavigationPrefs::SaveIsNeverOpenedSpecialCategory(false);
+    if (type == Type::Special && MapNavigationPrefs::LoadIsNeverOpenedSpecialCategory()) {
+        MapNavigationPrefs::SaveIsNeverOpenedSpecialCategory(false);
+        specialButton->ShowNewLabel(false);
+        specialButton->UpdateWarningState(false);
+    }
+    const std::vector<int> maps = MapsOf(type);
+    if (std::ranges::find(maps, _selectedMap) != maps.end()) onCardClick(_selectedMap);  // it is chosen again
     ShowList(type);
 }
 
@@ -175,7 +182,6 @@ Routine LocationsCardsView::Open(Type type) {
     object.Get<CanvasGroup>()->SetAlpha(unseen);
     while (!MakeCards(type, inOneFrame)) co_await NextFrame();
     if (LocationCardView* const selected = Find(_selectedMap)) selected->Choose(true);
-    UpdateMarks();
     StartCardsBounceAnimation();
     co_await NextFrame();  // cards have their places by then
     const LocationCardView* const selected = Find(_selectedMap);
@@ -206,8 +212,7 @@ void LocationsCardsView::OnMapOpened(int mapId) {
 void LocationsCardsView::LightUp(int mapId) {
     LocationCardView* const opened = Find(mapId);
     if (!opened) return;
-    const Area view = scroll->object.Get<Rectangle>()->OnScreen();
-    if (!view.Contains(opened->object.Get<Rectangle>()->OnScreen(), 1)) scroll->ShowInMiddle(*opened->object.Get<Rectangle>(), 0.3f);
+    scroll->ShowInMiddle(*opened->object.Get<Rectangle>(), 0.3f);
     opened->LightUp();
 }
 

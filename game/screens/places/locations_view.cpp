@@ -1,6 +1,7 @@
 #include "game/screens/places/locations_view.h"
 
-#include "engine/interface/text.h"
+#include "engine/interface/canvas_group.h"
+#include "engine/tweens/transform_tweens.h"
 #include "game/modes/tutorial/tutorial_levels.h"
 #include "game/progress/islet.h"
 #include "game/progress/map_navigation_prefs.h"
@@ -25,7 +26,6 @@ namespace game::screens {
 void LocationsView::Describe(Fields<LocationsView>& fields) {
     fields("cardsView", &LocationsView::_cardsView).Required();
     fields("unlockButton", &LocationsView::_unlockButton).Required();
-    fields("unlockPrice", &LocationsView::_unlockPrice).Required();
     fields("confetti", &LocationsView::confetti).Required();
     fields.Operation("Close", &LocationsView::Close);
     fields.Operation("OpenUnlockMenu", &LocationsView::OpenUnlockMenu);
@@ -52,6 +52,7 @@ void LocationsView::Show() {
     AnalyticsTutorial::Send("Locations_open_tutorial");
     _shownMap = _currentMap = GetActiveLocation();
     _cardsView->Show(_shownMap);
+    Tweens::Complete(*_unlockButton->Get<CanvasGroup>());
 }
 
 void LocationsView::ChangeMap(int newMap) {
@@ -74,9 +75,10 @@ void LocationsView::Close() {
 // Special places open by rewards only.
 void LocationsView::UpdateUnlockButton() {
     const bool isOffered = shell::TutorialFlow::IsActiveObject(shell::TutorialObject::OpenNextLocationByHard);
-    const std::optional<int> next = MapsDataBase::TryGetNextLockedCommonMapID();
-    _unlockButton->SetActive(isOffered && _cardsView->IsCommon() && next);
-    if (next) _unlockPrice->SetText(std::to_string(MapsDataBase::GetMapUnlockHardCost(*next)));
+    _unlockButton->SetActive(isOffered && MapsDataBase::TryGetNextLockedCommonMapID());
+    CanvasGroup& group = *_unlockButton->Get<CanvasGroup>();
+    group.SetTakesTouches(_cardsView->IsCommon());
+    TweenTo(group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, _cardsView->IsCommon() ? 1 : 0, 0.2f).With(Ease::Linear).Unscaled();
 }
 
 void LocationsView::OpenUnlockMenu() {
@@ -96,6 +98,7 @@ void LocationsView::OnNewMapOpened(int mapId) {
 
 void OpenLocationsViewButton::Describe(Fields<OpenLocationsViewButton>& fields) {
     fields("warningIco", &OpenLocationsViewButton::_warningIco).Required();
+    fields("newLabel", &OpenLocationsViewButton::_newLabel).Required();
 }
 
 void OpenLocationsViewButton::OnStarted() {
@@ -120,7 +123,10 @@ void OpenLocationsViewButton::OnNewMapOpen(bool isOpen) {
     if (isOpen) UpdateWarning();
 }
 
-void OpenLocationsViewButton::UpdateWarning() { _warningIco->SetActive(LocationsCardsView::IsHaveNewOpenedLocation()); }
+void OpenLocationsViewButton::UpdateWarning() {
+    _warningIco->SetActive(LocationsCardsView::IsHaveNewOpenedLocation());
+    _newLabel->SetActive(MapNavigationPrefs::LoadIsNeverOpenedSpecialCategory());
+}
 
 void OpenLocationsViewButton::OnClick() {
     WindowsService::Show<LocationsView>();

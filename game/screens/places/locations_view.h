@@ -4,10 +4,6 @@
 #include "game/shell/windows/base_button_listener.h"
 #include "utilities/windows/window_behavior.h"
 
-namespace engine {
-class Text;
-}
-
 namespace game::screens {
 
 class LocationsCardsView;
@@ -34,13 +30,12 @@ private:
 
     engine::Ref<LocationsCardsView> _cardsView;
     engine::Ref<engine::Object> _unlockButton;
-    engine::Ref<engine::Text> _unlockPrice;  // in gems
-    engine::Ref<engine::Object> confetti;    // for a place that was bought
+    engine::Ref<engine::Object> confetti;  // for a place that was bought
     int _currentMap = 0;
     int _shownMap = 0;  // in the menu behind
 };
 
-// The door to it, with a mark while something has opened that nobody has looked at.
+// The door to it, with a mark while something has opened that nobody has looked at, and "New" until the special places were seen.
 class OpenLocationsViewButton : public shell::BaseButtonListener {
 public:
     static void Describe(engine::Fields<OpenLocationsViewButton>& fields);
@@ -55,6 +50,7 @@ private:
     static engine::Routine ReadIslets();
 
     engine::Ref<engine::Object> _warningIco;
+    engine::Ref<engine::Object> _newLabel;
 };
 
 }

@@ -28,7 +28,6 @@ void OpenNextMapByHardMenu::Describe(Fields<OpenNextMapByHardMenu>& fields) {
     fields("openNextMapByHardButton", &OpenNextMapByHardMenu::_openNextMapByHardButton).Required();
     fields("priceText", &OpenNextMapByHardMenu::_priceText).Required();
     fields.Operation("UnlockNextLocationByHard", &OpenNextMapByHardMenu::UnlockNextLocationByHard);
-    fields.Operation("Close", &OpenNextMapByHardMenu::Close);
 }
 
 void OpenNextMapByHardMenu::OpenFor(LocationsView& view) {
@@ -57,14 +56,13 @@ void OpenNextMapByHardMenu::UnlockNextLocationByHard() {
     const MapData& map = MapsDataBase::GetMap(*next);
     MapsDataBase::OpenMap(*next);
     shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.buyLocation);
+    if (places) places->OnNewMapOpened(*next);
     AnalyticsTutorial::Send("Locations_unlockNext_buy_tutorial", "Use", ReportName(map.sceneLocalizeName));
-    const int opened = *next;
-    Close();
-    if (places) places->OnNewMapOpened(opened);
+    utilities::windows::WindowsService::Hide<OpenNextMapByHardMenu>();
 }
 
-void OpenNextMapByHardMenu::Close() {
-    utilities::windows::WindowsService::Hide<OpenNextMapByHardMenu>();
+void OpenNextMapByHardMenu::Hide() {
+    WindowBehavior::Hide();
     AnalyticsTutorial::Send("Locations_unlockNext_close_tutorial");
 }
 

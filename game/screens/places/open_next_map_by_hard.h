@@ -17,9 +17,11 @@ class OpenNextMapByHardMenu final : public utilities::windows::WindowBehavior {
 public:
     void OpenFor(LocationsView& places);
     void UnlockNextLocationByHard();
-    void Close();
 
     static void Describe(engine::Fields<OpenNextMapByHardMenu>& fields);
+
+protected:
+    void Hide() override;
 
 private:
     void UpdateUI();

@@ -150,17 +150,17 @@ void RefreshTasksMenuButton::Describe(Fields<RefreshTasksMenuButton>& fields) {
 void RefreshTasksMenuButton::Init(int mapId) {
     const std::string isWanted = fmt::format("{}{}", shell::PlayerPrefsController::IsShowLocationWarningIco, mapId);
     SetOnClick([this, mapId, isWanted] {
-        Preferences::SetBool(isWanted, false);  // whoever has seen what it does needs no reminder
+        Preferences::SetBool(isWanted, false);  // whoever has seen what it does needs no hopping button
         _warning->SetActive(false);
         _hop->Stop();
         RefreshLocationMenu::ShowWithMap(mapId);
     });
-    const bool isReady = LocationTasksRefresh::GetState(mapId) == LocationTasksRefresh::State::Active;
-    const bool isReminding = isReady && Preferences::GetBool(isWanted, true);
-    _warning->SetActive(isReminding);
-    _hop->bounce = isReminding;
+    const MapData& map = MapsDataBase::GetMap(mapId);
+    const bool isAllDone = map.completeTasksCount >= map.GetMaxTaskCount();
+    _warning->SetActive(isAllDone);
+    _hop->bounce = isAllDone && Preferences::GetBool(isWanted, true);
     _hardCountText->SetText(fmt::format("+{}", MapsDataBase::data().GetMapResetBonus(mapId).coins));
-    object.SetActive(MapsDataBase::GetMap(mapId).IsFullComplete());
+    object.SetActive(map.isOpen);
 }
 
 }

@@ -58,7 +58,7 @@ private:
     engine::RoutineHandle watching;
 };
 
-// The door to it on the main menu, from the first time on that all was eaten in the place shown there.
+// The door to it on the main menu. It wears a mark while all is eaten in the place shown there.
 class RefreshTasksMenuButton : public shell::BaseButtonListener {
 public:
     void Init(int mapId);

@@ -87,6 +87,7 @@ void PregameWindow::OpenMenuWithStoryLevel(int newMapId, int newLevelId, bool sh
     _boosterPreview->OnOpen(shell::GameModeExtension::HasRivals(map.GetLevel(levelId).gameModes));
     PregameHeaderInfo::ShowLevel(_headers, mapId, levelId);
     TaskInfoTab::ShowLevel(_tasks, mapId, levelId, showTasksProgressBar);
+    if (showTasksProgressBar) _tasks.front()->SetTaskData(mapId, levelId, 0, false);  // the first one has words instead
     playText->SetTerm(map.GetLevel(levelId).StarsCount() == progress::LevelData::slots ? "UI/OnceMore" : "UI/Play");
 }
 

@@ -19,7 +19,6 @@ void NextLevelSkinAbilityView::Describe(engine::Fields<NextLevelSkinAbilityView>
     fields("lockView", &NextLevelSkinAbilityView::_lockView).Required();
     fields("openedLockView", &NextLevelSkinAbilityView::_openedLockView).Required();
     fields("abilityOpenLevelText", &NextLevelSkinAbilityView::_abilityOpenLevelText).Required();
-    fields("price", &NextLevelSkinAbilityView::_price).Required();
 }
 
 void NextLevelSkinAbilityView::UpdateUI(const skins::BaseSkin& skin) {
@@ -34,8 +33,6 @@ void NextLevelSkinAbilityView::UpdateUI(const skins::BaseSkin& skin) {
     _openedLockView->SetActive(canUnlock);
     _lockView->SetActive(!isOpened && !canUnlock);
     _abilityOpenLevelText->SetParameter("$", std::to_string(skin.GetEvolveLevelId()));
-    const money::Price before = skin.GetPriceBeforeAbility(), last = skin.GetPriceOfAbility();
-    _price->Show({before.coins + last.coins, before.gems + last.gems});
 }
 
 void NextLevelSkinInfoView::Describe(engine::Fields<NextLevelSkinInfoView>& fields) {

@@ -15,11 +15,10 @@ struct BaseSkin;
 namespace game::screens {
 
 class SkinLevelLabel;
-class SkinPrice;
 class SkinSkillsLinks;
 
 // What the skin can do. Until it wakes up, the way there stands above: a lock, which is open when only one step is missing,
-// and what all of them cost.
+// and the level that it takes.
 class NextLevelSkinAbilityView : public engine::Component {
 public:
     void UpdateUI(const skins::BaseSkin& skin);
@@ -34,7 +33,6 @@ private:
     engine::Ref<engine::Object> _lockView;
     engine::Ref<engine::Object> _openedLockView;
     engine::Ref<engine::Text> _abilityOpenLevelText;
-    engine::Ref<SkinPrice> _price;
 };
 
 // The hole that the player will be: its picture, name and level, and whether the next level can be paid.
