@@ -7,11 +7,12 @@
 
 namespace game::events {
 
-class OddityGameModeParameters : public StagedEventParameters {
+class OddityGameModeParameters : public StagedEventParameters, public rounds::IHaveRoundTime {
 public:
     static void Describe(engine::Fields<OddityGameModeParameters>& fields);
     void Validate(std::vector<std::string>& problems) const override;
     std::unique_ptr<rounds::BaseGameModeHandler> GetModeHandler() const override;
+    int getRoundTime() const override { return roundTime; }
 
     int roundTime = 90;  // seconds
 };

@@ -10,10 +10,9 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/round_music.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/services/varlo_ads.h"
+#include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/clock_text.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/tutorial/tutorial_controller.h"
@@ -77,7 +76,7 @@ void ActionTimerUI::AddTime() { RestartTimer(ApplicationController::run.settings
 
 std::string ActionTimerUI::text() const { return _timerText->Content(); }
 
-void ActionTimerUI::ShowTime(int seconds) { _timerText->SetText(shell::ClockText(std::chrono::seconds(seconds))); }
+void ActionTimerUI::ShowTime(int seconds) { _timerText->SetText(fmt::format("{}:{:02}", seconds / 60, seconds % 60)); }
 
 void ActionTimerUI::PassSecond() {
     LocalInformation::round.ResetPlayerCollectionSpeed();
@@ -94,8 +93,7 @@ engine::Routine ActionTimerUI::CountDown(int length) {
         if (_totalSeconds <= _halfTime && !isHalfTimeTold) {
             isHalfTimeTold = true;
             mode.OnHalfTime();
-            services::VarloADS::LoadInterstitial();  // the round's end may want them
-            services::VarloADS::LoadReward();
+            shell::GameADSUtility::StartFirstAds();  // the round's end may want them
         }
         ShowTime(_totalSeconds);
         ++LocalInformation::round.roundTime;

@@ -159,19 +159,21 @@ void AfterGameMenu::ShowOutcome() {
     _modeDescription->SetTerm(isPassed ? std::string_view(shell::GameModes::LookOf(LocalInformation::round.mode()).call) : lacking);
 }
 
-// After a win the map leads on, with the next level. After a loss it is another try, if there is energy for one.
+// After a win the map leads on, with the next level. After a loss it is another try, if there is energy for one and no next
+// place is open yet.
 void AfterGameMenu::ShowButtons() {
     const bool isReplayOffered = services::RSController::RSGetFirebaseBool("isReplayButton") && !leaveTutorial;
     for (const engine::Ref<RetryButton>& button : _retryButtons) {
         button->Initialize(*LocalInformation::round.gameManagerComp);
         if (!isReplayOffered) button->object.SetActive(false);
     }
-    const bool isAgainFirst = isReplayOffered && !IsPassed() && RestartController::IsHaveRestart();
-    _energy->SetActive(isAgainFirst && RestartController::IsNeedLoseEnergy());
+    const std::optional<int> next = NextPlace();
+    const bool isAgainOffered = isReplayOffered && !IsPassed() && RestartController::IsHaveRestart();
+    const bool isAgainFirst = isAgainOffered && !next;
+    _energy->SetActive(isAgainOffered && RestartController::IsNeedLoseEnergy());
     _againFirst->SetActive(isAgainFirst);
     _mapFirst->SetActive(!isAgainFirst);
 
-    const std::optional<int> next = NextPlace();
     _nextMapButton->SetActive(next.has_value());
     if (next) _nextMapName->SetTerm("Locations/" + MapsDataBase::GetMap(*next).sceneLocalizeName);
 }

@@ -24,6 +24,7 @@ void PauseFormTaskInfoTap::Describe(engine::Fields<PauseFormTaskInfoTap>& fields
     fields("fadeGroup", &PauseFormTaskInfoTap::_fadeGroup).Required();
     fields("taskText", &PauseFormTaskInfoTap::_taskText).Required();
     fields("progressBar", &PauseFormTaskInfoTap::_progressBar).Required();
+    fields("inProgressIco", &PauseFormTaskInfoTap::_inProgressIco).Required();
     fields("taskCompletedIco", &PauseFormTaskInfoTap::_taskCompletedIco).Required();
     fields("taskFailedIco", &PauseFormTaskInfoTap::_taskFailedIco).Required();
     fields("starActive", &PauseFormTaskInfoTap::_starActive).Required();
@@ -46,6 +47,7 @@ void PauseFormTaskInfoTap::SetTaskData(const progress::TaskData& task, bool show
     else _progressBar->Hide();
 
     _fadeGroup->SetAlpha(isDone || isFailed ? _COMPLETED_TASK_ALPHA : 1);
+    _inProgressIco->SetActive(!isDone && !isFailed);
     _taskCompletedIco->SetActive(isDone);
     _taskFailedIco->SetActive(isFailed);
     _starActive->SetActive(isDone);

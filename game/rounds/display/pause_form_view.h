@@ -35,6 +35,7 @@ private:
     engine::Ref<engine::CanvasGroup> _fadeGroup;  // words and bar: pale when the task is decided
     engine::Ref<engine::Text> _taskText;
     engine::Ref<NextLevelTaskInfoProgressBar> _progressBar;
+    engine::Ref<engine::Object> _inProgressIco;  // one of these three is shown
     engine::Ref<engine::Object> _taskCompletedIco;
     engine::Ref<engine::Object> _taskFailedIco;
     engine::Ref<engine::Object> _starActive;

@@ -96,7 +96,7 @@ void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsP
     progress::TaskNameConnector::ChangeTaskName(*task, *_taskText);
     picture->Show(*task, map);
     const bool isLost = showsProgress && TaskCheckers::GetStatus(*task) == TaskStatus::Failed;
-    const bool hasBar = showsProgress && progress::IsTaskHaveProgress(task->taskType) && !task->typeObject.IsUnique();
+    const bool hasBar = showsProgress && progress::IsTaskHaveProgress(task->taskType);
     if (hasBar) _progressBar->Show(*task, TaskCheckers::LacksFirstPlace(*task));
     else _progressBar->Hide();
     lost->SetActive(isLost);

@@ -36,7 +36,7 @@ void TaskView::Describe(engine::Fields<TaskView>& fields) {
 void TaskView::Init(const TaskData& task) {
     progress::TaskNameConnector::ChangeTaskName(task, *_text);
     _picture->Show(task, MapsDataBase::currentMap);
-    _hasProgress = IsTaskHaveProgress(task.taskType) && !task.typeObject.IsUnique();
+    _hasProgress = IsTaskHaveProgress(task.taskType);
     _shownScore = -1;
     SetTask(task);
 }

@@ -9,9 +9,9 @@
 
 namespace game::screens {
 
-void TakeAlong(shell::BoosterType type) {
+void TakeAlong(shell::BoosterType type, bool isHeard) {
     using boosters::BoostersController;
-    shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.selectBooster);
+    if (isHeard) shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.selectBooster);
     if (BoostersController::IsBoosterNeedOpenWarning(type)) BoostersController::SetIsBoosterNeedWarning(type, false);
     const auto left = BoostersController::ChooseBooster(type);
     const auto* const parameters = left ? boosters::BoosterParameters::LoadFromResources(*left) : nullptr;

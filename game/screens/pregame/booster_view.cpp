@@ -141,8 +141,9 @@ void BoosterView::DoBuyBooster() {
     if (!money::Pay({.coins = price})) return EventBus::Broadcast(GameEvents::BounceZubos);
     services::AnalyticsController::Send("BoostersInfo", "Buy", utilities::types::EnumName(_boosterType).ToString());
     BoostersController::AddBooster(_boosterType);
-    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.buyBooster);
-    if (!BoostersController::IsChosen(_boosterType)) TakeAlong(_boosterType);
+    const shell::UiSounds& sounds = ApplicationController::run.soundsController->uiSounds;
+    AudioSystemExtension::Play(sounds.buyBooster);
+    BoostersController::IsChosen(_boosterType) ? AudioSystemExtension::Play(sounds.selectBooster) : TakeAlong(_boosterType);
     EventBus::Broadcast(GameEvents::UpdatePrice);
 }
 
@@ -151,7 +152,7 @@ void BoosterView::DoTryBooster() {
     EventBus::Broadcast(GameEvents::CloseInfoForm);
     BoostersController::AddBooster(_boosterType);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.buyLocation);
-    if (!BoostersController::IsChosen(_boosterType)) TakeAlong(_boosterType);
+    if (!BoostersController::IsChosen(_boosterType)) TakeAlong(_boosterType, false);
     EventBus::Broadcast(GameEvents::UpdatePrice);
 }
 
