@@ -98,6 +98,11 @@ void ScrollView::ShowInMiddle(const Rectangle& entry, float seconds) {
     Approach(Rect().Inside().Center() - AreaOf(entry).Center(), seconds);
 }
 
+void ScrollView::ShowFirst(const Rectangle& entry, float seconds) {
+    const Area view = Rect().Inside(), area = AreaOf(entry);
+    Approach({view.min.x - area.min.x, view.max.y - area.max.y}, seconds);
+}
+
 void ScrollView::ShowWhole(const Rectangle& entry, float seconds) {
     const Area view = Rect().Inside(), area = AreaOf(entry);
     Approach(glm::max(view.min - area.min, 0.0f) + glm::min(view.max - area.max, 0.0f), seconds);

@@ -29,6 +29,8 @@ public:
     void SetPlace(Vec2 value);
     // As near to the middle as the ends allow.
     void ShowInMiddle(const Rectangle& entry, float seconds = 0);
+    // At the upper left, as far as the ends allow.
+    void ShowFirst(const Rectangle& entry, float seconds = 0);
     // No farther than it takes to have it in view.
     void ShowWhole(const Rectangle& entry, float seconds = 0);
 

@@ -34,7 +34,7 @@ void EventBonus::TellWhere() const {
 void EventBonus::Keep(rewards::KeptFields& kept) { kept("coins", coins); }
 
 rewards::BonusLook EventBonus::GetLook() {
-    if (IsOpen()) return {.icon = icon, .term = nameTerm.term, .isGame = true};
+    if (IsOpen()) return {.icon = icon, .term = nameTerm.term};
     return rewards::BonusAddZubos(coins).GetLook();
 }
 

@@ -38,6 +38,7 @@ void BattlePassActionLabel::Describe(engine::Fields<BattlePassActionLabel>& fiel
     fields("slider", &BattlePassActionLabel::slider).Required();
     fields("text", &BattlePassActionLabel::text).Required();
     fields("item", &BattlePassActionLabel::item).Required();
+    fields("effectClaim", &BattlePassActionLabel::effectClaim);
     fields("flyDuration", &BattlePassActionLabel::flyDuration).Range(0.05, 5);
     fields("showDuration", &BattlePassActionLabel::showDuration).Range(0.5, 20);
 }
@@ -101,9 +102,16 @@ engine::Routine BattlePassActionLabel::ItemFlyProcess(int progress) {
     co_await engine::ScaleTo(toy.transform, 1, 0.2f).From(0).With(engine::Ease::BackOut).Unscaled();
     co_await engine::RealSeconds(0.2);
     engine::ScaleTo(toy.transform, 0.4f, flyDuration).Unscaled();
-    co_await engine::MoveTo(toy.transform, icon->transform.Position(), flyDuration).With(engine::Ease::CubicIn).Unscaled();
+    co_await engine::MoveTo(toy.transform, icon->transform.Position(), flyDuration).With(engine::Ease::Linear).Unscaled();
     engine::Destroy(&toy.object);
-    SetFound(progress);
+    text->SetText(fmt::format("{}/{}", progress, count));
+    TweenTo(*slider, &engine::Slider::Value, &engine::Slider::SetValue, static_cast<float>(progress), 0.15f).Unscaled();
+    if (effectClaim) {
+        engine::Object& effect = engine::Instantiate(*effectClaim, &object);
+        effect.transform.SetPosition(icon->transform.Position());
+        effect.transform.SetLocalScale(engine::Vec3(0.6f));
+        engine::DestroyAfter(&effect, 0.5f);
+    }
     engine::PunchScale(icon->transform, engine::Vec3(0.25f), 0.3f);
 
     // All are found: once that was seen, what to look for now.

@@ -37,6 +37,7 @@ private:
     engine::Ref<engine::Slider> slider;
     engine::Ref<engine::Text> text;
     engine::Ref<engine::Image> item;  // the toy that flies there; a copy each time
+    engine::Ref<engine::Object> effectClaim;  // where it arrives
     float flyDuration = 0.5f;         // seconds
     float showDuration = 2.5f;        // after the last toy
     float hiddenAt = 500;             // units to the right of its place

@@ -11,7 +11,6 @@ void BattlePassButtonOpen::Describe(engine::Fields<BattlePassButtonOpen>& fields
     fields("warning", &BattlePassButtonOpen::warning);
     fields("icon", &BattlePassButtonOpen::icon).Required();
     fields("progress", &BattlePassButtonOpen::progress).Required();
-    fields("found", &BattlePassButtonOpen::found).Required();
     fields("textCurrentStage", &BattlePassButtonOpen::textCurrentStage).Required();
 }
 
@@ -29,7 +28,6 @@ void BattlePassButtonOpen::UpdateView() {
     if (warning) warning->SetActive(model.isWarning);
     progress->SetRange(0, static_cast<float>(stage.config->task.count));
     progress->SetValue(static_cast<float>(stage.progress.Value()));
-    found->SetText(fmt::format("{}/{}", stage.progress.Value(), stage.config->task.count));
     const int done = model.IsFullComplete() ? static_cast<int>(model.stages.size()) : model.stageId.Value();
     textCurrentStage->SetText(std::to_string(done));
 }

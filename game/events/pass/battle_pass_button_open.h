@@ -22,7 +22,6 @@ private:
     engine::Ref<engine::Object> warning;
     engine::Ref<engine::Image> icon;
     engine::Ref<engine::Slider> progress;
-    engine::Ref<engine::Text> found;  // of what the stage asks for, as in the window: "2/4"
     engine::Ref<engine::Text> textCurrentStage;  // how many are done
 };
 

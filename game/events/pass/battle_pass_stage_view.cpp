@@ -72,8 +72,9 @@ void BattlePassStageView::UpdateState() {
     stateOpened->SetActive(!isLocked && !hasReward);
     before->SetActive(stage->orderId > 0);
     after->SetActive(stage != model->stages.back().get());
-    doneBefore->SetActive(stage->orderId <= model->stageId);
-    doneAfter->SetActive(stage->orderId < model->stageId);
+    const int done = model->IsFullComplete() ? static_cast<int>(model->stages.size()) : model->stageId.Value();
+    doneBefore->SetActive(stage->orderId < done);
+    doneAfter->SetActive(stage->orderId + 1 < done);
     rewardFree->UpdateState(*stage, stage->isClaimedFree);
     rewardVip->UpdateState(*stage, stage->isClaimedVip);
 }

@@ -73,7 +73,7 @@ void BattlePassWindow::TellOfScrolling() {
 
 engine::Routine BattlePassWindow::Watch() {
     co_await engine::EndOfFrame();  // the row has its size now
-    ScrollTo(TargetStage());
+    stagesScroll->ShowFirst(EntryOf(TargetStage()), 0.25f);
     for (;;) {
         UpdateTimer();
         co_await engine::RealSeconds(1);
@@ -92,12 +92,12 @@ void BattlePassWindow::Update() {
 void BattlePassWindow::NextStage() {
     if (!IsVisible()) return;
     Update();
-    ScrollTo(model->stageId);
+    stagesScroll->ShowWhole(EntryOf(model->stageId), 0.25f);
 }
 
-void BattlePassWindow::ScrollTo(int stage) {
+const engine::Rectangle& BattlePassWindow::EntryOf(int stage) const {
     const int place = stage + (stage >= model->stageId && separator->IsActiveSelf());
-    stagesScroll->ShowWhole(*stages->object.Child(place).Get<engine::Rectangle>(), 0.25f);
+    return *stages->object.Child(place).Get<engine::Rectangle>();
 }
 
 void BattlePassWindow::UpdateStages() {

@@ -6,6 +6,7 @@
 
 namespace engine {
 class ModelPicture;
+class Rectangle;
 class ScrollView;
 class Slider;
 class Text;
@@ -36,9 +37,9 @@ private:
     void UpdateTimer();
     void ShowSummary();
     void NextStage();
-    void ScrollTo(int stage);
     void TellOfScrolling();
     int TargetStage() const;
+    const engine::Rectangle& EntryOf(int stage) const;  // in the row
 
     engine::Ref<engine::ScrollView> stagesScroll;
     engine::Ref<utilities::components::TemplateList> stages;

@@ -25,7 +25,6 @@ void DailyRewardCell::Describe(engine::Fields<DailyRewardCell>& fields) {
     fields("card", &DailyRewardCell::_card).Required();
     fields("dayText", &DailyRewardCell::_dayText).Required();
     fields("icon", &DailyRewardCell::_icon).Required();
-    fields("game", &DailyRewardCell::_game).Required();
     fields("fadedAlpha", &DailyRewardCell::_fadedAlpha).Range(0, 1);
     fields("closedState", &DailyRewardCell::_closedState).Required();
     fields("closedFadedState", &DailyRewardCell::_closedFadedState).Required();
@@ -44,9 +43,7 @@ void DailyRewardCell::OnCreated() {
 void DailyRewardCell::Show(int day, RewardState state, bool isFaded) {
     const DailyRewardsBase& base = DailyRewardsBase::LoadFromResources();
     _day = day;
-    const BonusLook look = base.all.at(day - 1)->GetLook();
-    _card->Show(look);
-    _game->SetActive(look.isGame);
+    _card->Show(base.all.at(day - 1)->GetLook());
     _dayText->SetParameter("$", fmt::format("{}", day));
     _icon->SetAlpha(isFaded || state == RewardState::Claimed ? _fadedAlpha : 1);
 

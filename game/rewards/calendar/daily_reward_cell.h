@@ -27,7 +27,6 @@ private:
     engine::Ref<BonusCard> _card;
     engine::Ref<engine::Text> _dayText;
     engine::Ref<engine::CanvasGroup> _icon;
-    engine::Ref<engine::Object> _game;  // where others say how much
     float _fadedAlpha = 0.6f;  // of weeks to come
     // One of them shows.
     engine::Ref<engine::Object> _closedState;

@@ -67,8 +67,8 @@ std::vector<RewardState> DailyRewardsPrefs::LoadRewardStates() {
 
 void DailyRewardsPrefs::SaveRewardsStates(const std::vector<RewardState>& states) {
     std::string text = fmt::format("<RewardsRoot Count=\"{}\">", states.size());
-    for (std::size_t i = 0; i < states.size(); ++i) text += fmt::format("<Reward_{0}>{1}</Reward_{0}>", i, static_cast<int>(states[i]));
-    Preferences::SetString(claimStatuses, text + "</RewardsRoot>");
+    for (std::size_t i = 0; i < states.size(); ++i) text += fmt::format("\n  <Reward_{0}>{1}</Reward_{0}>", i, static_cast<int>(states[i]));
+    Preferences::SetString(claimStatuses, text + "\n</RewardsRoot>");
 }
 void DailyRewardsPrefs::ForgetRewardsStates() { Preferences::Delete(claimStatuses); }
 

@@ -23,7 +23,6 @@ struct BonusLook {
     std::string amount = {};  // "x500"; empty for what comes once
     std::string term = {};    // the key of its name; empty for what needs none
     int price = 0;            // coins; of what isn't given but can be bought now
-    bool isGame = false;      // an event to play
 };
 
 // One reward, of whatever kind. Calendar, roulette, gifts, the pass and events list theirs in the data, and give any:

@@ -17,7 +17,6 @@
 #include "game/shell/run/clock_text.h"
 #include "game/shell/run/saved_moment.h"
 #include "game/shell/sound/feedback.h"
-#include "game/shell/windows/notice.h"
 #include "game/skins/skins_data_base.h"
 
 namespace game::rewards {
@@ -62,7 +61,6 @@ void GiftController::OnStarted() {
         if (state == State::Active) ClaimFree();
         else if (state == State::RewardActive) ClaimReward();
         else if (state == State::RewardInactive) shell::NoInternetMessage::Open();
-        else if (!isBeingClaimed) shell::Notice::Say("Gift/Empty");
     });
     services::VarloADS::onRewardActiveStateChange().AddFunction(this, [this](bool) { UpdateVisual(); });
 }
@@ -95,6 +93,7 @@ void GiftController::UpdateVisual() {
     _rewardActiveState->SetActive(state == State::RewardActive);
     _rewardInactiveState->SetActive(state == State::RewardInactive);
     _inactiveState->SetActive(state == State::Inactive);
+    _claim->SetInteractable(state != State::Inactive);
     if (state == State::Inactive) time->SetText(shell::ClockText(std::max(TimeLeft(), engine::TimeSpan(0))));
 }
 

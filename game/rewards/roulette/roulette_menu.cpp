@@ -160,7 +160,7 @@ void RouletteMenu::ShowExamples() {
     examples.clear();
     const std::vector<RouletteCard>& types = RouletteController::bonusTypes();
     const int count = std::min<int>(shownExamples, static_cast<int>(types.size()));
-    for (int i = 0; i < count; ++i) examples.push_back(AddCard(types[i], variantsGroup->object));
+    for (int i = count - 1; i >= 0; --i) examples.push_back(AddCard(types[i], variantsGroup->object));
 }
 
 void RouletteMenu::Mix() {

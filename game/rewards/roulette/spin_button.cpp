@@ -22,7 +22,7 @@ void SpinButton::UpdateVisual(SpinType next, bool isBusy) {
     const bool isPaid = _spinType != SpinType::Hard || money::Money::hardMoney->CheckIsHave(price);
     const bool isNext = _spinType == next && isPaid, isDone = _spinType < next;
     offer->SetActive(isNext && !isBusy);
-    lockedButton->SetActive(!isNext && !isDone);
+    lockedButton->SetActive((!isNext || isBusy) && !isDone);
     doneImg->SetActive(isDone);
 }
 
