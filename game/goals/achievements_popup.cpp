@@ -94,7 +94,6 @@ void AchievementsPopup::Describe(engine::Fields<AchievementsPopup>& fields) {
 
 void AchievementsPopup::Show() {
     AchievementController::changed.Add(this, &AchievementsPopup::UpdateMarks);
-    DailyTasks::TryGenerateNewTasks();
     _currentGroupId = 0;
     _rayCastBlock->SetActive(false);
     WindowBehavior::Show();
@@ -274,7 +273,6 @@ void AchievementMapButtonNotification::OnStarted() {
 
 void AchievementMapButtonNotification::OnPaused(bool isPaused) {
     if (isPaused) return;
-    DailyTasks::TryGenerateNewTasks();
     UpdateView();
 }
 
