@@ -35,10 +35,19 @@ void EnemiesHuntGameModeHandler::InitMainObjects(rounds::GameManager& gameManage
     CreateRivals(gameManager);
 }
 
-// It comes after every bite, and the player's kills hold those of his helpers.
 void EnemiesHuntGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     EventRound::OnPlayerScoreAddReaction(player);
-    const int kills = rounds::LocalInformation::round.enemiesKills.Get(player);
+    CountKills();
+}
+
+void EnemiesHuntGameModeHandler::OnCloneEatEnemy(rounds::PlayerClone& clone, rounds::Enemy& enemy) {
+    EventRound::OnCloneEatEnemy(clone, enemy);
+    CountKills();
+}
+
+// The player's kills hold those of his helpers.
+void EnemiesHuntGameModeHandler::CountKills() {
+    const int kills = rounds::LocalInformation::round.enemiesKills.Get(*rounds::LocalInformation::player);
     if (kills == swallowed || round.IsSettled()) return;
     swallowed = kills;
     if (EventTaskUI* const task = round.task()) task->SetProgress(swallowed);

@@ -22,12 +22,16 @@ public:
         : EventRound(parameters, static_cast<const modes::Rivals&>(parameters), 0) {}
 
     void InitMainObjects(rounds::GameManager& gameManager) override;
+    bool isPlayerHunted() const override { return false; }
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
+    void OnCloneEatEnemy(rounds::PlayerClone& clone, rounds::Enemy& enemy) override;
     bool doesPlayerComeBack() const override { return false; }
     void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override;
     void OnStopGameReaction(rounds::GameManager& gameManager) override;
 
 private:
+    void CountKills();
+
     int swallowed = 0;  // by the player and his helpers, until the stage was settled
 };
 

@@ -5,6 +5,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
+#include "engine/tweens/tween.h"
 #include "game/events/rounds/event_parameters.h"
 #include "utilities/animations/do_animation.h"
 
@@ -18,6 +19,7 @@ void EventTaskUI::Describe(engine::Fields<EventTaskUI>& fields) {
     fields("doneTick", &EventTaskUI::doneTick);
     fields("pulse", &EventTaskUI::pulse).Required();
     fields("countsDown", &EventTaskUI::countsDown);
+    fields("fillDuration", &EventTaskUI::fillDuration).Range(0, 10);
 }
 
 void EventTaskUI::Init(const EventStageData& stage, int doneBefore) {
@@ -37,12 +39,13 @@ void EventTaskUI::SetProgress(int value) {
 
 void EventTaskUI::Show() {
     const int left = std::max(goal - done, 0);
-    fill->SetFill(1 - static_cast<float>(left) / static_cast<float>(goal));
+    const float share = 1 - static_cast<float>(left) / static_cast<float>(goal);
+    engine::Tweens::Kill(*fill);
+    if (fillDuration > 0) engine::TweenTo(*fill, &engine::Image::Fill, &engine::Image::SetFill, share, fillDuration).Unscaled();
+    else fill->SetFill(share);
     if (countsDown) number->SetText(left > 0 ? fmt::format("{}", left) : "");
     else number->SetText(fmt::format("{}/{}", std::min(done, goal), goal));
-    if (!doneTick) return;
-    doneTick->SetActive(left == 0);
-    number->object.SetActive(left > 0);
+    if (doneTick) doneTick->SetActive(left == 0);
 }
 
 }

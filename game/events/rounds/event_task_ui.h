@@ -30,9 +30,10 @@ private:
     engine::Ref<engine::Text> words;
     engine::Ref<engine::Image> fill;
     engine::Ref<engine::Text> number;
-    engine::Ref<engine::Object> doneTick;  // in place of the number, once the goal is reached
+    engine::Ref<engine::Object> doneTick;  // once the goal is reached
     engine::Ref<utilities::animations::DoAnimation> pulse;
     bool countsDown = false;
+    float fillDuration = 0;  // seconds that the bar takes for a step
 
     int goal = 1;
     int done = 0;

@@ -77,7 +77,6 @@ void OddityGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
 void OddityGameModeHandler::OnEatFoodMath(ObjScore& food) {
     if (const auto* const odd = food.TryGetParameter<OddItem>(); odd && found < round.stage.goal) {
         found += odd->scoreAmount;
-        if (found < round.stage.goal) prefs.SaveProgress(found);  // it stays, also if the player leaves for the map
         if (EventTaskUI* const task = round.task()) task->SetProgress(found);
     }
     EventRound::OnEatFoodMath(food);
@@ -85,11 +84,13 @@ void OddityGameModeHandler::OnEatFoodMath(ObjScore& food) {
 }
 
 // Time is up: that is no defeat, as the rest can be found in the next round.
-void OddityGameModeHandler::OnTimerEnd(rounds::GameManager&) { Decide(); }
+void OddityGameModeHandler::OnTimerEnd(rounds::GameManager&) {
+    prefs.SaveProgress(found);
+    Decide();
+}
 
 void OddityGameModeHandler::OnStopGameReaction(rounds::GameManager&) {
     StopWaiting();
-    if (!StageRound::IsWon()) prefs.SaveProgress(found);
     round.OnStopGame(before, found);
     if (StageRound::IsWon() && before == 0) progress::AchievementController::OnCompleteOddityStageOneTry();
 

@@ -114,7 +114,7 @@ void EventModePopUp::Describe(engine::Fields<EventModePopUp>& fields) {
     fields("giftView", &EventModePopUp::giftView);
     fields("progressSlider", &EventModePopUp::_progressSlider);
     fields("progressText", &EventModePopUp::progressText);
-    fields("taskText", &EventModePopUp::taskText);
+    fields("goalText", &EventModePopUp::goalText);
     fields("firstStep", &EventModePopUp::firstStep).Range(0, 1);
     fields("boostersSubMenu", &EventModePopUp::_boostersSubMenu);
     fields("showAnimation", &EventModePopUp::_showAnimation);
@@ -164,6 +164,7 @@ engine::Routine EventModePopUp::ShowAdvance(int reached) {
     if (reached > 0) {
         _progressSlider->SetSilently(to - step);
         marker->SetState(EventStepState::Inactive);
+        if (firstStep > 0) stageViews.at(reached - 1)->SetState(EventStepState::Available);  // a race leaves it behind
     }
     if (card) card->SetState(EventStepState::Inactive);
     co_await shell::LoadScreenLink::WaitHiding();
@@ -172,6 +173,7 @@ engine::Routine EventModePopUp::ShowAdvance(int reached) {
     co_await engine::TweenTo(*_progressSlider, &engine::Slider::Value, &engine::Slider::SetSilently, to, 1)
         .With(engine::Ease::Linear)
         .Unscaled();
+    stageViews.at(reached - 1)->SetState(EventStepState::Done);
     if (!isToGift) marker->PlayActiveStateAnimation();
     else if (!handler->kind.progress->IsGiftClaimed()) marker->SetState(EventStepState::Active);
 }
@@ -215,10 +217,7 @@ void EventModePopUp::ShowStages() {
     claimIcon->SetSprite(reward.icon);
     claimText->SetText(reward.amount);
     if (item && stage.picture) item->SetSubject(stage.picture.Get());
-    if (taskText) {
-        taskText->SetTerm(stage.taskTerm.term);
-        taskText->SetParameter("$", std::to_string(stage.goal));
-    }
+    if (goalText) goalText->SetText(fmt::format("x{}", stage.goal));
 }
 
 bool EventModePopUp::IsStageWaiting() const {
@@ -233,7 +232,7 @@ void EventModePopUp::ShowTime(const EventLook& look) {
     const bool isStageWaiting = IsStageWaiting();
     const bool isUnfinished = look.isOver && Stages() && !handler->kind.progress->IsCompleted();
     _durationTextObject->SetActive(!look.isOver);
-    _inPopUpTimerLabel->SetTerm(look.mayPlay || isStageWaiting ? "Events/EndsIn" : "Events/NextIn");
+    _inPopUpTimerLabel->SetTerm((claimButton ? look.isComplete : !look.mayPlay) ? "Events/NextIn" : "Events/EndsIn");
     ShowEventTime(*_inPopUpTimer, look.durationLeft);
     _playEventMode->object.SetActive(isOpen && !look.isPaused);
     _cooldownTextObject->SetActive(isOpen && look.isPaused);

@@ -109,7 +109,7 @@ private:
     engine::Ref<EventRewardView> giftView;
     engine::Ref<engine::Slider> _progressSlider;
     engine::Ref<engine::Text> progressText;  // with it the bar shows one stage, else all of them
-    engine::Ref<engine::Text> taskText;      // what that stage asks for
+    engine::Ref<engine::Text> goalText;      // how many that stage asks for
     float firstStep = 0;                     // share of the track before anything is won
     engine::Ref<NextLevelInfoChosenBoostersPreview> _boostersSubMenu;
     std::vector<engine::Ref<utilities::animations::DoAnimation>> _showAnimation;

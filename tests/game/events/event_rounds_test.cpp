@@ -1,5 +1,6 @@
 #include "game/events/cycle/event_kinds.h"
 #include "game/events/rounds/collecting_objects.h"
+#include "game/events/rounds/oddity_hunt.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/event_modes.h"
@@ -92,6 +93,17 @@ TEST_CASE_FIXTURE(StageWorld, "A hunt has one outcome: the one that was decided 
         Seconds(5);
         CHECK(outcome.told == "lost ");
     }
+}
+
+TEST_CASE_FIXTURE(StageWorld, "What was found stays for the next round once time is up, and only then") {
+    BaseGameModeHandler& mode = Play(EventOddityFarm);
+    ObjScore& fox = PutFood({1, 1, 1});
+    fox.AddParameter(std::make_unique<OddItem>());
+    for (int i = 0; i < 3; ++i) mode.OnEatFoodMath(fox);
+    const EventProgress& progress = *EventKind::Of(EventOddityFarm).progress;
+    CHECK(progress.Found() == 0);
+    mode.OnTimerEnd(*LocalInformation::round.gameManagerComp);
+    CHECK(progress.Found() == 3);
 }
 
 TEST_CASE_FIXTURE(StageWorld, "In a race every thing is one point, whatever its size, and the last one wins at once") {
