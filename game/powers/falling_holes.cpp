@@ -62,7 +62,8 @@ Task<> FallingHoles::CreateHoles(float radius, int count) {
     for (Task<>& each : falling) co_await each;
 }
 
-void FallingHoles::RemoveHoles(float longestDelay) {
+void FallingHoles::RemoveHoles() {
+    constexpr float longestDelay = 2;
     engine::CancellationSource::Reset(ending);
     isTracking = false;
     for (const Ref<engine::Object>& comet : comets) engine::Destroy(comet.Get());

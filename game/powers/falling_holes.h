@@ -22,7 +22,7 @@ public:
 
     // So many times as wide as the player's. Ends when all have landed.
     engine::Task<> CreateHoles(float radius, int count);
-    void RemoveHoles(float longestDelay);  // one after the other, within so many seconds
+    void RemoveHoles();  // one after the other
 
 private:
     // Smaller rivals first, then food, then free ground.

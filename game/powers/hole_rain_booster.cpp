@@ -18,9 +18,6 @@ bool HoleRainBooster::SkinDoesIt() const { return rounds::TryGetAbility<RiftAbil
 
 void HoleRainBooster::Start() { holes.CreateHoles(config.radius, engine::Random::Int(config.count, Data().holesCountMax)); }
 
-void HoleRainBooster::Stop() {
-    constexpr float longestDelay = 2;
-    holes.RemoveHoles(longestDelay);
-}
+void HoleRainBooster::Stop() { holes.RemoveHoles(); }
 
 }

@@ -4,6 +4,7 @@
 
 #include "engine/drawing/ribbon.h"
 #include "engine/events/event_bus.h"
+#include "engine/time/time.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
@@ -16,7 +17,11 @@ namespace game::powers {
 using rounds::LocalInformation;
 
 void MagicBeamDeceleration::Describe(engine::Fields<MagicBeamDeceleration>& fields) {
-    fields("thread", &MagicBeamDeceleration::thread).Required();
+    fields("beam", &MagicBeamDeceleration::beam).Required();
+    fields("startFlare", &MagicBeamDeceleration::startFlare).Required();
+    fields("endFlare", &MagicBeamDeceleration::endFlare).Required();
+    fields("textureScrollSpeed", &MagicBeamDeceleration::textureScrollSpeed);
+    fields("textureLengthScale", &MagicBeamDeceleration::textureLengthScale).Range(0.1, 100);
 }
 
 void MagicBeamDeceleration::TieTo(rounds::Enemy& rival, float radiusMultiplier) {
@@ -26,6 +31,7 @@ void MagicBeamDeceleration::TieTo(rounds::Enemy& rival, float radiusMultiplier) 
     auto* const beam = shell::MakeFrom<MagicBeamDeceleration>(original, &rival.object);
     if (!beam) return;
     beam->object.name = name;
+    beam->transform.SetLocalScale(7 / rival.transform.LocalScale().x);
     beam->radiusMultiplier = radiusMultiplier;
     LocalInformation::player->AddTempObject(beam->object);
 }
@@ -38,10 +44,15 @@ void MagicBeamDeceleration::OnLateFrame() {
     const engine::Vec3 from = transform.Position(), to = player->transform.Position();
     const float scale = player->transform.LocalScale().x;
     if (glm::distance(from, to) > scale * radiusMultiplier) return Stop();
-    const engine::Vec3 points[] = {from + engine::up * 0.3f, to + engine::up * 0.3f};
-    thread->SetPoints(points);
-    thread->endWidth = 0.25f * std::sqrt(scale);
-    thread->startWidth = 0.6f * thread->endWidth;
+    const engine::Vec3 points[] = {from + engine::up, to + 3.0f * engine::up};
+    beam->SetPoints(points);
+    beam->startWidth = std::sqrt(transform.WorldScale().x);
+    beam->endWidth = std::sqrt(scale);
+    startFlare->transform.SetPosition(points[0]);
+    endFlare->transform.SetPosition(points[1]);
+    engine::Material& look = beam->OwnMaterial();
+    look.patternScale.x = beam->startWidth / textureLengthScale;
+    look.patternOffset.x -= textureScrollSpeed * engine::Time::FrameTime();
 }
 
 void MagicBeamDeceleration::Stop() { engine::Destroy(&object); }

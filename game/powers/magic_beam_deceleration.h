@@ -11,7 +11,7 @@ class Enemy;
 
 namespace game::powers {
 
-// A thread from a rival that is held back to the player's hole, as long as it reaches.
+// A beam from a rival that is held back to the player's hole, as long as it reaches, with a flare at each end.
 class MagicBeamDeceleration : public engine::Component {
 public:
     static void TieTo(rounds::Enemy& rival, float radiusMultiplier);  // once
@@ -25,7 +25,11 @@ public:
 
 private:
     float radiusMultiplier = 1;  // in scales of the player's hole
-    engine::Ref<engine::Line> thread;
+    float textureScrollSpeed = 8;  // patterns a second
+    float textureLengthScale = 3;  // units that each one is long
+    engine::Ref<engine::Line> beam;
+    engine::Ref<engine::Object> startFlare;  // at the rival
+    engine::Ref<engine::Object> endFlare;
 };
 
 }

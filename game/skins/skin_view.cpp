@@ -54,11 +54,6 @@ void SkinView::TurnPale(float paleness) {
     for (engine::Ribbon* const each : object.GetAllBelow<engine::Ribbon>(true)) turn(each->stripes);
 }
 
-void SkinView::WearColors(const engine::PitLook& colors) {
-    static_cast<PitLook&>(*this) = colors;
-    if (pit) static_cast<PitLook&>(*pit) = colors;
-}
-
 void SkinView::Gulp() {
     if (!celebration.IsDone()) return;
     engine::Tweens::Kill(*this);

@@ -20,7 +20,6 @@ public:
     // and rests on it until the hole has caught up. `joy` from 0 to 1 is how much it makes of that.
     void GrowUp(float scale, float joy);
     void OpenUp(float after);    // shut for so many seconds, then the ground springs open
-    void WearColors(const engine::PitLook& colors);  // in place of its own: of somebody whose side it is on
     void ShowAbilityMark();  // what it looks like can do something
 
     void OnCreated() override;

@@ -22,8 +22,7 @@ std::vector<skins::SkinStatViewParameters> View(const std::vector<Row>& rows) {
     const boosters::IconsSpecs& icons = engine::Resources::Load<boosters::BoostersParameters>()->iconsSpecs;
     std::vector<skins::SkinStatViewParameters> view;
     for (const auto& [kind, value] : rows) {
-        const bool isWhole = kind.wholeTerm && value >= 1;
-        view.push_back({kind.isPercent ? value * 100 : value, icons.*kind.icon, isWhole ? kind.wholeTerm : kind.term, kind.isPercent});
+        view.push_back({kind.isPercent ? value * 100 : value, icons.*kind.icon, kind.term, kind.isPercent});
     }
     return view;
 }

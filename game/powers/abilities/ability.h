@@ -20,12 +20,11 @@ struct RowKind {
     const char* term;
     const engine::Sprite* boosters::IconsSpecs::*icon;
     bool isPercent = false;
-    const char* wholeTerm = nullptr;  // in place of 100 %
 };
 
 namespace rows {
 using Icons = boosters::IconsSpecs;
-constexpr RowKind chance{"Powers/Chance", &Icons::chance, true, "Powers/Always"};
+constexpr RowKind chance{"Powers/Chance", &Icons::chance, true};
 constexpr RowKind timesAsFast{"Powers/TimesAsFast", &Icons::power};
 constexpr RowKind seconds{"Powers/Seconds", &Icons::activeTime};
 constexpr RowKind secondsAsGhost{"Powers/Seconds", &Icons::ghost};

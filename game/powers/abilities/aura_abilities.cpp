@@ -140,7 +140,7 @@ std::vector<Row> RiftAbilityConfig::GetRows(int level) const {
 
 void RiftAbilityConfig::Level::Activate() {
     waves.Stop();
-    holes.RemoveHoles(0);
+    holes.RemoveHoles();
     waves = Begin(DropWaves());
     Activated(true);
 }
@@ -150,7 +150,7 @@ engine::Routine RiftAbilityConfig::Level::DropWaves() {
     while (true) {
         co_await holes.CreateHoles(Now(config.radius), NowWhole(config.amount));
         co_await engine::Seconds(Now(config.duration));
-        holes.RemoveHoles(0);
+        holes.RemoveHoles();
         co_await engine::Seconds(Now(config.delayBetween));
     }
 }

@@ -54,7 +54,6 @@ PlayerClone* PlayerClone::CreateClone(float size, int level, const Ref<engine::O
     player.AddTempObject(clone->object);
     clone->object.name = "Clone";
     clone->_skin = MakeFrom<skins::SkinView>(skinTemplate, &clone->object);
-    if (clone->_skin && player.skinView()) clone->_skin->WearColors(*player.skinView());
     // A hole's points begin with its level.
     LocalInformation::round.enemiesLevels[*clone] = LocalInformation::round.scores[*clone] = level;
 

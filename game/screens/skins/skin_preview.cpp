@@ -47,6 +47,8 @@ void SkinPreview::Describe(Fields<SkinPreview>& fields) {
     fields("skinName", &SkinPreview::skinName).Required();
     fields("levelBar", &SkinPreview::levelBar).Required();
     fields("bar", &SkinPreview::bar).Required();
+    fields("defaultBar", &SkinPreview::defaultBar).Required();
+    fields("completedBar", &SkinPreview::completedBar).Required();
     fields("level", &SkinPreview::level).Required();
     fields("maxLevelFrame", &SkinPreview::maxLevelFrame);
     fields("uprightSize", &SkinPreview::uprightSize).Range(0.1, 100);
@@ -133,6 +135,7 @@ void SkinPreview::UpdateLevelBar(const BaseSkin& skin) {
     if (!isOpened) return;
     const BaseSkin::Progress progress = skin.GetProgress();
     bar->SetFill(progress.max > 0 ? static_cast<float>(progress.current) / static_cast<float>(progress.max) : 1);
+    bar->SetSprite(skin.IsMaxLevel() ? completedBar : defaultBar);
     level->Show(skin);
 }
 

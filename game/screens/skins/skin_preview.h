@@ -8,6 +8,7 @@ namespace engine {
 class Camera;
 class Image;
 class Slider;
+class Sprite;
 class Text;
 }
 namespace game::skins {
@@ -57,6 +58,8 @@ private:
     engine::Ref<engine::Text> skinName;
     engine::Ref<engine::Object> levelBar;
     engine::Ref<engine::Image> bar;
+    const engine::Sprite* defaultBar = nullptr;
+    const engine::Sprite* completedBar = nullptr;  // at the last level
     engine::Ref<SkinLevelLabel> level;
     engine::Ref<engine::Object> maxLevelFrame;
     float uprightSize = 1.5f;  // of what the camera shows, from the middle to the edge

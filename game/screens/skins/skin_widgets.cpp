@@ -195,7 +195,7 @@ void SkinPauseInfo::Describe(Fields<SkinPauseInfo>& fields) {
 void SkinPauseInfo::OnEnabled() {
     const BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
     abilityUI->SetSkin(skin);
-    skinPreview->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
+    skinPreview->SetSubject(skin.preview.Get());
     skinName->SetTerm(skin.GetSkinNameTerm());
 }
 

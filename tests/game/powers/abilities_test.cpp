@@ -89,7 +89,7 @@ TEST_CASE("Holes fall around a hole that is there, and nowhere while it is away"
     CHECK(count() > 0);
     game.Seconds(2.5);
     game::rounds::Respawns::TakeOutPlayer();
-    game.Seconds(1);  // those that lay there are closed
+    game.Seconds(3);  // those that lay there are closed, one after the other
     std::size_t most = 0;
     for (int i = 0; i < 20; ++i) {
         game.Seconds(0.5);
