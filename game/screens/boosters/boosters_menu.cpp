@@ -145,7 +145,7 @@ void BoostersButtonMark::OnEnabled() {
 
 void BoostersButtonMark::UpdateMark() {
     const bool isAnyNew = std::ranges::any_of(Resources::Load<BoostersParameters>()->all, [](const BoosterParameters* each) {
-        return !each->isUnlockedFromStart && BoostersController::IsBoosterNeverSeenSinceUnlocked(each->type);
+        return BoostersController::IsBoosterNeverSeenSinceUnlocked(each->type);
     });
     mark->SetActive(isAnyNew);
     lvlUpMark->SetActive(!isAnyNew && std::ranges::any_of(BoostersController::chosenBoostersList(), [](BoosterType type) {

@@ -65,8 +65,8 @@ public:
     void OnEnabled() override;
 };
 
-// On the door to the menu: a mark while a booster has opened that nobody has looked at. Otherwise another one, while
-// one of those that go along can be raised.
+// On the door to the menu: a mark while a booster is open that nobody has looked at. Otherwise another one, while one of
+// those that go along can be raised.
 class BoostersButtonMark : public engine::Component {
 public:
     static void Describe(engine::Fields<BoostersButtonMark>& fields);

@@ -111,7 +111,6 @@ void SettingsBoosters::DoSetBoostersSide() {
     engine::TweenTo(*chosen, &engine::CanvasGroup::Alpha, &engine::CanvasGroup::SetAlpha, 0, 1).With(engine::Ease::QuartIn).Unscaled();
 }
 void SettingsBoosters::Report(bool isOn) const {
-    if (!LeftBoosters && isOn == Load()) return;  // each pause begins by showing it
     services::AnalyticsController::Send("SettingsBoosters", "PauseBoostersSide", isOn ? "Right" : "Left");
 }
 bool SettingsBoosters::Load() const { return SettingsPrefs::LoadIsBoostersRight(); }

@@ -30,7 +30,6 @@ void BuyItemCard::Describe(Fields<BuyItemCard>& fields) {
 
 void BuyItemCard::OnEnabled() {
     EventBus::AddWhileEnabled(GameEvents::UpdatePrice, this, &BuyItemCard::UpdateView);
-    _item->AdjustAmountToSkinsOpened();
     UpdateView();
 }
 
