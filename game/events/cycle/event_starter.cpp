@@ -124,6 +124,10 @@ DateTime EventsExtension::GetEventCooldownEndDateTime() {
     return EventModesPrefs::LoadEventCooldownTime(event) + ParametersOf(event).cooldownTime.Time();
 }
 
-bool EventsExtension::IsCurrentEventDone() { return EventKind::Of(EventModesLoop::Current()).progress->IsCompleted(); }
+// Nobody is called back for the last stage of an oddity hunt.
+bool EventsExtension::IsCurrentEventDone() {
+    const EventKind& kind = EventKind::Of(EventModesLoop::Current());
+    return kind.variants == &shell::oddityEvents ? kind.progress->CurrentStage() > 1 : kind.progress->IsCompleted();
+}
 
 }

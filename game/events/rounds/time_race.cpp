@@ -49,6 +49,7 @@ void ClockFood::Describe(engine::Fields<ClockFood>& fields) {
 }
 
 void ClockFood::Begin() {
+    place = transform.Position();
     rounds::ObjScore& food = *engine::Ref<rounds::ObjScore>(object.Get<rounds::ObjScore>());
     food.onEatAction.Add(this, &ClockFood::OnEat);
     food.AwakeActor();
@@ -58,7 +59,7 @@ void ClockFood::Begin() {
 // Switched off, it never reaches the moment in which food counts.
 void ClockFood::OnEat() {
     shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->actionSounds.eventClockEat);
-    shell::MakeFrom(destroyParticle, transform.Position() + Vec3(0, 0.5f, 0));
+    shell::MakeFrom(destroyParticle, place + Vec3(0, 0.5f, 0));
     object.SetActive(false);
     onEated(*this);
 }

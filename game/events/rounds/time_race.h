@@ -33,7 +33,8 @@ public:
 private:
     void OnEat();
 
-    engine::Ref<engine::Object> destroyParticle;  // a template
+    engine::Ref<engine::Object> destroyParticle;  // a template; it bursts where the clock stood
+    engine::Vec3 place{};
 };
 
 // So many things, whatever their size, before the clock has run out.

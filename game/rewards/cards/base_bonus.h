@@ -22,7 +22,6 @@ struct BonusLook {
     const engine::Object* islet = nullptr;  // a place or a skin is shown as a toy, not as a sign
     std::string amount = {};  // "x500"; empty for what comes once
     std::string term = {};    // the key of its name; empty for what needs none
-    int price = 0;            // coins; of what isn't given but can be bought now
 };
 
 // One reward, of whatever kind. Calendar, roulette, gifts, the pass and events list theirs in the data, and give any:

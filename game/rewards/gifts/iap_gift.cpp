@@ -42,6 +42,7 @@ int IAPGiftController::Count() {
     const int count = engine::Preferences::GetInt(claimsKey, most);
     if (count >= most) return count;
     const engine::DateTime now = engine::Calendar::now();
+    if (!lastOpenTime.Get()) lastOpenTime.Set(now);  // else it would never come back
     engine::DateTime begin = lastOpenTime.EndOf({});
     const int back = utilities::async::TimerUtility::CalculateOfflineTicks(begin, now, Period(), most - count).count;
     if (back == 0) return count;

@@ -13,6 +13,7 @@ using StateType = IAPGiftController::StateType;
 void IAPGiftView::Describe(engine::Fields<IAPGiftView>& fields) {
     fields("claimButtons", &IAPGiftView::_claimButtons).Required();
     fields("countText", &IAPGiftView::_countText).Required();
+    fields("words", &IAPGiftView::words).Required();
     fields("timerText", &IAPGiftView::_timerText).Required();
     fields("waiting", &IAPGiftView::_waiting).Required();
     fields("asleep", &IAPGiftView::_asleep).Required();
@@ -43,8 +44,8 @@ void IAPGiftView::UpdateVisual() {
     _rewardInactiveState->SetActive(state == StateType::RewardInactive);
     for (const auto& each : _waiting) each->SetActive(state != StateType::Inactive);
     for (const auto& each : _asleep) each->SetActive(state == StateType::Inactive);
-    _countText->SetTerm(state == StateType::Active ? "Gift/FirstFree" : "Gift/Waiting");
-    _countText->SetParameter("$", fmt::format("{}", IAPGiftController::Count()));
+    _countText->SetText(fmt::format("{}", IAPGiftController::Count()));
+    words->SetTerm(state == StateType::Active ? "Gift/FirstFree" : "Gift/Waiting");
     const engine::TimeSpan left = IAPGiftController::TimeToNext();
     _timerText->object.Parent()->SetActive(left.count() > 0);
     _timerText->SetText(shell::ClockText(left));

@@ -23,6 +23,7 @@ private:
 
     std::vector<engine::Ref<engine::Button>> _claimButtons;
     engine::Ref<engine::Text> _countText;
+    engine::Ref<engine::Text> words;
     engine::Ref<engine::Text> _timerText;
     std::vector<engine::Ref<engine::Object>> _waiting;  // shown while there is something to take
     std::vector<engine::Ref<engine::Object>> _asleep;   // and while there is nothing

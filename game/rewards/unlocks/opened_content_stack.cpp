@@ -63,7 +63,7 @@ void OpenedContentStack::Show(std::function<void()> then) {
         Open(Views().location, LookOfLocation(map.locationType), "location_" + map.sceneLocalizeName, std::move(then));
     } else if (auto& skins = stack->openedSkins; !skins.empty()) {
         const skins::BaseSkin& skin = SkinsDataBase::LoadFromResources().data.at(Pop(skins));
-        Open(Views().skin, {.islet = skin.preview.Get(), .term = skin.GetSkinNameTerm(), .price = skin.skinCost}, "skin_" + skin.name, std::move(then));
+        Open(Views().skin, {.islet = skin.preview.Get(), .term = skin.GetSkinNameTerm()}, "skin_" + skin.name, std::move(then));
     } else if (then) {
         then();
     }

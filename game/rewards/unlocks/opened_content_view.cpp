@@ -2,7 +2,6 @@
 
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
-#include "engine/interface/text.h"
 #include "engine/interface/touches.h"
 #include "game/rewards/cards/base_bonus.h"
 #include "game/rewards/cards/bonus_card.h"
@@ -13,9 +12,7 @@ namespace game::rewards {
 
 void OpenedContentView::Describe(engine::Fields<OpenedContentView>& fields) {
     fields("content", &OpenedContentView::content).Required();
-    fields("price", &OpenedContentView::price);
     fields("closeButton", &OpenedContentView::closeButton).Required();
-    fields.Operation("Hide", &OpenedContentView::Hide);
 }
 
 void OpenedContentPopUpFactory::Describe(engine::Fields<OpenedContentPopUpFactory>& fields) {
@@ -26,7 +23,6 @@ void OpenedContentPopUpFactory::Describe(engine::Fields<OpenedContentPopUpFactor
 
 void OpenedContentView::Show(const BonusLook& look, std::function<void()> whenClosed) {
     content->Show(look);
-    if (price) price->SetText(std::to_string(look.price));
     closeButton->clicked.Add(this, &OpenedContentView::Hide);
     onClosed = std::move(whenClosed);
     object.SetActive(true);

@@ -7,7 +7,6 @@
 
 namespace engine {
 class Button;
-class Text;
 }
 
 namespace game::rewards {
@@ -15,7 +14,7 @@ namespace game::rewards {
 class BonusCard;
 struct BonusLook;
 
-// "New booster!": its picture, name and price, until the player has seen enough and taps anywhere.
+// "New booster!": its picture and name, until the player has seen enough.
 class OpenedContentView : public engine::Component {
 public:
     void Show(const BonusLook& look, std::function<void()> whenClosed);
@@ -25,7 +24,6 @@ public:
 
 private:
     engine::Ref<BonusCard> content;
-    engine::Ref<engine::Text> price;  // only for what is on sale
     engine::Ref<engine::Button> closeButton;
     std::function<void()> onClosed;
 };

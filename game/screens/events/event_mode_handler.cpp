@@ -44,6 +44,7 @@ EventLook EventModeUIHandler::Look() const {
     }
     if (kind.progress) {
         look.mayPlay = kind.progress->MayPlay();
+        look.isDone = kind.progress->IsCompleted();
         look.isComplete = kind.progress->IsClaimedAllRewards();
         look.isRewardWaiting = kind.progress->IsRewardWaiting();
     }

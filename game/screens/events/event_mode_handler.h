@@ -18,6 +18,7 @@ struct EventLook {
     bool isOver = false;       // what was won can still be taken, as long as the pop-up is open
     bool isPaused = false;     // since the last round
     bool mayPlay = true;       // a stage is open
+    bool isDone = false;       // all stages are won
     bool isComplete = false;   // everything is taken
     bool isRewardWaiting = false;
 };

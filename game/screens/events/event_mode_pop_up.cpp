@@ -99,6 +99,7 @@ void EventModePopUp::Describe(engine::Fields<EventModePopUp>& fields) {
     fields("inPopUpTimer", &EventModePopUp::_inPopUpTimer).Required();
     fields("durationTextObject", &EventModePopUp::_durationTextObject).Required();
     fields("closeButton", &EventModePopUp::_closeButton).Required();
+    fields("fadeButton", &EventModePopUp::_fadeButton).Required();
     fields("playEventMode", &EventModePopUp::_playEventMode).Required();
     fields("cooldownTextObject", &EventModePopUp::_cooldownTextObject).Required();
     fields("cooldownText", &EventModePopUp::_cooldownText).Required();
@@ -145,9 +146,10 @@ void EventModePopUp::Connect(EventModeUIHandler& value) {
 
 bool EventModePopUp::IsShowed() const { return object.IsActiveSelf(); }
 
-void EventModePopUp::Show() {
+void EventModePopUp::Show(bool closesBeside) {
     if (IsShowed()) return;
     object.SetActive(true);
+    _fadeButton->SetInteractable(closesBeside);
     Refresh();
     if (_boostersSubMenu) _boostersSubMenu->OnOpen(shell::GameModeExtension::HasRivals(handler->parameters.eventType));
     for (const auto& animation : _showAnimation) animation->Play();

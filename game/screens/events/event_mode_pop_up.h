@@ -65,7 +65,7 @@ public:
     static void Describe(engine::Fields<EventModePopUp>& fields);
 
     void Connect(EventModeUIHandler& value);
-    void Show();
+    void Show(bool closesBeside = true);  // by a tap beside it
     void Hide();
     void Refresh();  // all that the saved progress decides
     void ShowTime(const EventLook& look);  // clocks and buttons, as time goes by
@@ -91,6 +91,7 @@ private:
     engine::Ref<engine::Text> _inPopUpTimer;
     engine::Ref<engine::Object> _durationTextObject;
     engine::Ref<engine::Button> _closeButton;
+    engine::Ref<engine::Button> _fadeButton;  // all around
 
     // In the place of what leads on, one of these shows.
     engine::Ref<engine::Button> _playEventMode;

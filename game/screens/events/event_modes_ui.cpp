@@ -52,6 +52,7 @@ void EventModesUI::OnStarted() {
     EventStarter::presented.Add(this, &EventModesUI::OnEventPresented);
     if (IsLoopOpen() && !EventModesLoop::IsAnyRunning()) EventModesLoop::StartNextEvent();
     if (played || !*isShowedPopUpInThisSession) QueuePopUps(isFirst || played, played);
+    if (IsLoopOpen()) *isShowedPopUpInThisSession = true;  // asked once, even if another window goes first
     StartRoutine(Watch());
 }
 
@@ -112,8 +113,9 @@ void EventModesUI::QueuePopUps(bool isUrgent, std::optional<GameModeTypes> playe
     for (const auto& handler : _handlers) {
         if (!handler->kind.IsInLoop() || handler->kind.progress->IsClaimedAllRewards()) continue;
         if (played && handler->event != *played) continue;
-        const auto open = [popUp = engine::Ref(handler->popUp())] { if (popUp) popUp->Show(); };
-        queue->AddPopUpToTempStack({priority, open, [] { *isShowedPopUpInThisSession = true; }});
+        // Who comes from a round is still tapping: he closes it by its button.
+        const auto open = [popUp = engine::Ref(handler->popUp()), played] { if (popUp) popUp->Show(!played); };
+        queue->AddPopUpToTempStack({priority, open});
     }
 }
 

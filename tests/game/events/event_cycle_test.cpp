@@ -225,6 +225,16 @@ TEST_CASE_FIXTURE(EventWorld, "What was won can be taken as long as the window i
     CHECK(Running() == Events{order[1]});
 }
 
+TEST_CASE_FIXTURE(EventWorld, "An event's window asks to open on the first visit of a run, also if another one goes before it") {
+    game::shell::PopUpController queue;
+    game::shell::ContextHUB<game::shell::PopUpController>::Add(&queue);
+    OpenMap();
+    CHECK(queue.TryNextPopUp());
+    OpenMap();
+    CHECK_FALSE(queue.TryNextPopUp());
+    game::shell::ContextHUB<game::shell::PopUpController>::Remove();
+}
+
 TEST_CASE_FIXTURE(EventWorld, "After a round the window of its event wants to open, and none of another one that runs") {
     game::shell::PopUpController queue;
     game::shell::ContextHUB<game::shell::PopUpController>::Add(&queue);

@@ -66,6 +66,11 @@ TEST_CASE_FIXTURE(RewardWorld, "The menu's gift comes back while the game is clo
     CHECK(Minutes(IAPGiftController::TimeToNext()) == 15);
     Pass(24h);
     CHECK(IAPGiftController::Count() == 3);
+    Preferences::SetInt("IapBonusClaimed", 0);
+    Preferences::Delete("IapBonusLastOpenTime");
+    CHECK(IAPGiftController::Count() == 0);
+    Pass(25min);
+    CHECK(IAPGiftController::Count() == 1);
 }
 
 TEST_CASE_FIXTURE(RewardWorld, "The calendar counts days on which the game was started, and waits for what isn't taken") {
