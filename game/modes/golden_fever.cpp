@@ -150,7 +150,6 @@ void ZubosGameModeHandler::SendFound(const char* event, int gamesCount) const {
 
 void ZubosAftergameUI::Describe(engine::Fields<ZubosAftergameUI>& fields) {
     fields("claimButton", &ZubosAftergameUI::_claimButton).Required();
-    fields("heap", &ZubosAftergameUI::_heap).Required();
     fields("countText", &ZubosAftergameUI::_countText).Required();
     fields("confetti", &ZubosAftergameUI::_confetti).Required();
     fields("showAnimation", &ZubosAftergameUI::_showAnimation).Required();
@@ -161,8 +160,7 @@ void ZubosAftergameUI::Show(int zubosCount) {
     _zubosCount = zubosCount;
     if (zubosCount > 0) {
         const rewards::Bonuses found{std::make_shared<rewards::BonusAddZubos>(zubosCount, "GoldenFever")};
-        _gift = std::make_shared<rewards::BonusGift>(found);
-        _coins = rewards::PaidReward::Keep(_gift);
+        _coins = rewards::PaidReward::Keep(std::make_shared<rewards::BonusGift>(found));
     }
     _countText->SetText(fmt::format("{}", zubosCount));
     _confetti->SetActive(zubosCount > 0);
@@ -176,7 +174,6 @@ void ZubosAftergameUI::OnClaim() {
     if (std::exchange(_isClaimed, true)) return;
     _claimButton->object.SetActive(false);
     if (!_coins) return void(StartRoutine(Leave()));
-    _gift->shownAt = _heap->transform.Position();
     _coins->Claim([result = engine::Ref(this)] {
         if (result) result->StartRoutine(result->Leave());
     });

@@ -15,7 +15,6 @@ class Button;
 class Text;
 }
 namespace game::rewards {
-class BonusGift;
 class PaidReward;
 }
 namespace utilities::animations {
@@ -125,14 +124,12 @@ private:
     engine::Routine Leave();
 
     engine::Ref<engine::Button> _claimButton;
-    engine::Ref<engine::Object> _heap;  // of coins
     engine::Ref<engine::Text> _countText;
     engine::Ref<engine::Object> _confetti;  // unless nothing was found
     engine::Ref<utilities::animations::DoAnimation> _showAnimation;
     float _beforeExitDelay = 1;  // seconds
     int _zubosCount = 0;
-    std::shared_ptr<rewards::BonusGift> _gift;
-    std::shared_ptr<rewards::PaidReward> _coins;  // it, the player's already; none if nothing was found
+    std::shared_ptr<rewards::PaidReward> _coins;  // the player's already; none if nothing was found
     bool _isClaimed = false;
 };
 

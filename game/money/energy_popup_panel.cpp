@@ -97,7 +97,7 @@ void EnergyPopupPanel::PlayReward() {
         const int before = GameEnergy::Count();
         GameEnergy::AddForAdvertisement();
         const int added = GameEnergy::Count() - before;
-        ShowCollected(TopBarState::Energy, added, added);
+        ShowCollected(TopBarState::Energy, added, GameEnergy::CountForAdvertisement());
         if (GameEnergy::Count() >= GameEnergy::Max()) GameEnergy::CloseEnergyPanel();
     });
 }

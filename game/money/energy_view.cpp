@@ -5,7 +5,6 @@
 #include "engine/interface/text.h"
 #include "game/money/game_energy.h"
 #include "game/shell/run/clock_text.h"
-#include "game/shell/windows/notice.h"
 
 using namespace engine;
 
@@ -52,7 +51,6 @@ void EnergyView::UpdateText(int amount) {
 
 void EnergyView::OpenEnergyPopup() {
     if (GameEnergy::Count() < GameEnergy::Max()) GameEnergy::OpenEnergyPanel();
-    else shell::Notice::Say("Energy/Words");
 }
 
 }

@@ -31,7 +31,6 @@ public:
 
     // What counters say: less than the balance, while some of it still flies to them. It may be spent already.
     int shown() const { return std::max(count() - flying, 0); }
-    bool isFlying() const { return flying > 0; }
     void AddFlying(int more);  // fewer, as they arrive
     engine::Event<> onShown;
 

@@ -24,25 +24,10 @@ void MoneyCounter::OnCreated() { text = object.Get<Text>(); }
 
 void MoneyCounter::OnEnabled() {
     Balance().onShown.AddWhileEnabled(this, &MoneyCounter::Refresh);
-    Tweens::Kill(*this);
-    Say(Balance().shown());
+    Refresh();
 }
 
-void MoneyCounter::Refresh() {
-    constexpr float countsFor = 0.5f;  // seconds
-    const int now = Balance().shown();
-    Tweens::Kill(*this);
-    if (now >= said || Balance().isFlying()) return Say(now);
-    TweenValue(this, static_cast<float>(said), static_cast<float>(now), countsFor,
-               [this](float amount) { Say(static_cast<int>(std::lround(amount))); })
-        .With(Ease::QuadOut)
-        .Unscaled();
-}
-
-void MoneyCounter::Say(int amount) {
-    said = amount;
-    text->SetText(ShortAmount(amount));
-}
+void MoneyCounter::Refresh() { text->SetText(ShortAmount(Balance().shown())); }
 
 void ShowZubos::OnEnabled() {
     MoneyCounter::OnEnabled();

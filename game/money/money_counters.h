@@ -14,7 +14,7 @@ namespace game::money {
 // 999999, then 1M, 1.2M: what has room beside a coin.
 std::string ShortAmount(int amount);
 
-// Coins or gems, wherever they are shown. What is given counts up as its icons arrive, and what is paid is counted down.
+// Coins or gems, wherever they are shown. What is given counts up as its icons arrive.
 class MoneyCounter : public engine::Component {
 public:
     static void Describe(engine::Fields<MoneyCounter>&) {}
@@ -26,10 +26,8 @@ protected:
 
 private:
     void Refresh();
-    void Say(int amount);
 
     engine::Ref<engine::Text> text;
-    int said = 0;
 };
 
 class ShowZubos final : public MoneyCounter {

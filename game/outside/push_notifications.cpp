@@ -22,7 +22,7 @@ using engine::DateTime;
 using events::EventModesLoop;
 using events::EventModesPrefs;
 using events::EventsExtension;
-using events::GameEventState;
+using events::EventStarter;
 using money::GameEnergy;
 using shell::TutorialFlow;
 using shell::TutorialObject;
@@ -59,12 +59,11 @@ bool DailyRewardNotification(DateTime) {
 bool HasEvent() { return EventModesPrefs::HasLoopPosition(); }
 bool NewEventAvailableNotification(DateTime at) { return HasEvent() && EventsExtension::GetEventEndDateTime() <= at; }
 bool EventEndingNotification(DateTime at) {
-    return HasEvent() && events::EventStarter::IsRunning(EventModesLoop::Current()) && !EventsExtension::IsCurrentEventDone() &&
-           EventsExtension::GetEventEndDateTime() > at;
+    return HasEvent() && EventStarter::IsRunning(EventModesLoop::Current()) && !EventsExtension::IsCurrentEventDone() &&
+           Calendar::now() + EventStarter::DurationLeft(EventModesLoop::Current()) > at;
 }
 bool EventCooldownNotification(DateTime at) {
-    return EventEndingNotification(at) && EventModesPrefs::LoadEventState(EventModesLoop::Current()) == GameEventState::Cooldown &&
-           EventsExtension::GetEventCooldownEndDateTime() <= at;
+    return EventEndingNotification(at) && EventsExtension::GetEventCooldownEndDateTime() <= at;
 }
 
 struct ConditionalPushNotification {

@@ -38,8 +38,8 @@ std::optional<int> FindCommonMap(int map, Condition fits) {
     return {};
 }
 
-void AddStars(MapData& map, int stars) {
-    map.completeTasksCount.Set(map.completeTasksCount + stars);
+void AddStars(MapData& map, int tasks, int stars) {
+    map.completeTasksCount.Set(map.completeTasksCount + tasks);
     Preferences::SetInt(MapsDataLoader::GetCompleteTasksKey(map.mapDataBaseId), map.completeTasksCount);
     money::Stars::global->Add(stars);
     money::Stars::location->Add(map.mapDataBaseId, stars);
@@ -127,8 +127,9 @@ void MapsDataBase::SelectLevel(int map, int level) {
 }
 
 bool MapsDataBase::IsNewestLevelPlayed() {
+    MapData& map = GetCurrentMap();
     const std::optional<int> next = GetNextLevelId(currentLevel);
-    return next ? !GetCurrentMap().GetLevel(*next).isOpen : !IsFirstTaskComplete();
+    return !(next && map.GetLevel(*next).isOpen) && !map.isLastLevelCompleted();
 }
 
 std::optional<int> MapsDataBase::TryGetNextMapId(int map) {
@@ -203,7 +204,7 @@ void MapsDataBase::CompleteTask(int slot) {
     if (IsTaskHaveProgress(task.taskType)) task.currentScoreTask = task.toFinishScoreTask;
     SaveCurrentTasks();
     const bool wasComplete = GetCurrentMap().IsComplete();
-    AddStars(GetCurrentMap(), 1);
+    AddStars(GetCurrentMap(), 1, 1);
     if (!wasComplete && GetCurrentMap().IsComplete()) onComplete(currentMap);
     shell::UserStatsPrefs::TotalCompletedTasksCount.Set(shell::UserStatsPrefs::TotalCompletedTasksCount.Get() + 1);
     AchievementController::OnTaskComplete();
@@ -249,7 +250,7 @@ std::vector<int> MapsDataBase::GetCompleteTaskCounts() {
 
 void MapsDataBase::UpdateStarsCount(int map) {
     const int missing = GetMap(map).GetCompleteTaskCount() - GetMap(map).completeTasksCount;
-    if (missing > 0) AddStars(GetMap(map), missing);
+    if (missing > 0) AddStars(GetMap(map), missing, missing);
 }
 
 void MapsDataBase::OpenMap(int map) {
@@ -306,7 +307,9 @@ void MapsDataBase::CompleteLocation(int map) {
         }
     }
     MapsDataLoader::SaveChangedMap(map, true, true);
-    UpdateStarsCount(map);
+    const int completed = location.GetCompleteTaskCount() - location.completeTasksCount;
+    const int room = location.GetMaxTaskCount() - money::Stars::location->GetCount(map);  // testers also give it stars without tasks
+    AddStars(location, completed, std::min(completed, room));
     if (!wasComplete && location.IsComplete()) onComplete(map);
 }
 

@@ -42,7 +42,7 @@ public:
     static LevelData& GetCurrentLevel() { return GetCurrentMap().GetLevel(currentLevel); }
     static bool IsCurrentLevelEasy() { return currentLevel < MapData::levelsInRow; }
     static bool IsCurrentLevelLast() { return !GetNextLevelId(currentLevel); }
-    static bool IsNewestLevelPlayed();  // the next one is still closed, or the last one not won: losing it costs energy
+    static bool IsNewestLevelPlayed();  // the next one is still closed, and the last one not won: losing it costs energy
 
     // What comes next, if anything does. Special maps stand outside the order.
     static std::optional<int> TryGetNextMapId(int map = currentMap);

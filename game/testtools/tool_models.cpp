@@ -80,12 +80,6 @@ std::vector<std::string> SkinNames() {
     return WithAll(std::move(names));
 }
 
-void CheckWhatStarsOpen() {
-    MapsDataBase::CheckStarsForNextMaps();
-    Skins().CheckStarsToUnlockSkins();
-    BoostersController::UnlockBoosters();
-}
-
 // A field, and a button that does something with its number. What is no number stays where it is.
 template<class Action>
 void AddNumber(ToolViewsBuilder& row, const std::string& hint, const std::string& button, Action act, bool isCleared = true) {
@@ -159,8 +153,6 @@ void CompleteLocation(ToolViewsBuilder& row) {
     row.AddButton("Activate", [] {
         const int map = progress::MapNavigationPrefs::LoadSelectedPlayerMap();
         MapsDataBase::CompleteLocation(map);
-        CheckWhatStarsOpen();
-        MapsDataBase::SelectMap(map);  // not one that has just opened: this one is shown
         if (auto* const shown = FindAnywhere<screens::ShowLevelButtons>()) shown->Init(map);
     });
 }
@@ -188,7 +180,9 @@ void StarsCountEditor(ToolViewsBuilder& row) {
             money::Stars::global->Add(count);
             money::Stars::location->Add(map, count);
         });
-        CheckWhatStarsOpen();
+        MapsDataBase::CheckStarsForNextMaps();
+        Skins().CheckStarsToUnlockSkins();
+        BoostersController::UnlockBoosters();
     });
 }
 

@@ -43,7 +43,7 @@ BonusLook BonusGift::GetLook() {
 }
 
 BonusPopup* BonusGift::TryShowBonusPopup(bool withSound) {
-    BonusPopup* const popup = _bonuses.empty() ? nullptr : BonusPopup::Show(Claimable(), withSound, shownAt, offersFilm);
+    BonusPopup* const popup = _bonuses.empty() ? nullptr : BonusPopup::Show(Claimable(), withSound, offersFilm);
     if (!popup) GetBonus();
     return popup;
 }

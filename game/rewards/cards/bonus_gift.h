@@ -13,8 +13,7 @@ public:
     static void Describe(engine::Fields<BonusGift>& fields);
 
     const Bonuses& bonuses() const { return _bonuses; }
-    std::optional<engine::Vec3> shownAt;  // on the screen, if its giver shows already what is in it
-    bool offersFilm = true;               // that doubles it
+    bool offersFilm = true;  // that doubles it
 
     // Without a pop-up, each of them once.
     void GetBonus() override;

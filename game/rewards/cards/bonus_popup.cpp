@@ -35,7 +35,6 @@ void BonusPopup::Describe(engine::Fields<BonusPopup>& fields) {
     fields("cardEffect", &BonusPopup::cardEffect).Required();
     fields("bonusRoot", &BonusPopup::bonusRoot).Required();
     fields("present", &BonusPopup::present).Required();
-    fields("presentation", &BonusPopup::presentation).Required();
     fields("canvasGroup", &BonusPopup::_canvasGroup).Required();
     fields("claimBonusButton", &BonusPopup::_claimBonusButton).Required();
     fields("claimDoubleBonusButton", &BonusPopup::_claimDoubleBonusButton).Required();
@@ -46,7 +45,7 @@ void BonusPopup::Describe(engine::Fields<BonusPopup>& fields) {
     fields.Operation("TakeAnywhere", &BonusPopup::TakeAnywhere);
 }
 
-BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound, std::optional<engine::Vec3> shownAt, bool offersFilm) {
+BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound, bool offersFilm) {
     auto* const popup = shell::MakeFrom<BonusPopup>(ApplicationController::run.prefabs->bonusPopup, nullptr);
     if (!popup) return nullptr;
     popup->_bonuses = std::move(bonuses);
@@ -63,18 +62,10 @@ BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound, std::optional<engi
     for (const auto& text : popup->_multiplierTexts) text->SetText("x" + engine::NumberText(multiplier));
     popup->ShowWhatDoubles();
 
-    popup->_shownAt = shownAt;
-    for (const auto& part : popup->presentation) part->SetActive(!shownAt);
-    if (withSound && !shownAt) AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
+    if (withSound) AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
     popup->object.SetActive(true);
     if (TopBarView* const bar = TopBarView::Current()) bar->Hide();
-    if (shownAt) popup->StartRoutine(popup->ComeToChoice());
     return popup;
-}
-
-engine::Routine BonusPopup::ComeToChoice() {
-    co_await engine::NextFrame();  // by then its maker hears of the claim
-    _doubleOffer->IsActive() ? ShowAtOnce() : GetBonus();
 }
 
 void BonusPopup::ShowWhatDoubles() {
@@ -159,7 +150,7 @@ void BonusPopup::Give(const Bonuses& bonuses, bool isMultiplied) {
 
 void BonusPopup::GiveAll(bool isMultiplied) {
     {
-        const money::CollectedFrom cards(_shownAt.value_or(bonusRoot->transform.Position()));
+        const money::CollectedFrom cards(bonusRoot->transform.Position());
         Give(_bonuses, isMultiplied);
     }
     for (engine::Object* const card : bonusRoot->Children()) OnBonusCollected(*card);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 #include <vector>
 
 #include "engine/flow/routine.h"
@@ -24,8 +23,7 @@ namespace game::rewards {
 // game stands still.
 class BonusPopup : public engine::Component {
 public:
-    // Who shows already what he gives, there on the screen, only wants the choice. Without one it is taken at once.
-    static BonusPopup* Show(Bonuses bonuses, bool withSound = true, std::optional<engine::Vec3> shownAt = {}, bool offersFilm = true);
+    static BonusPopup* Show(Bonuses bonuses, bool withSound = true, bool offersFilm = true);
 
     // In the frame in which the player has the rewards, before the pop-up is gone. In order of registration.
     void AddOnClaimCallback(std::function<void()> callback);
@@ -49,14 +47,12 @@ private:
     void ShowAtOnce();
     void GiveAll(bool isMultiplied);
     void OnBonusCollected(engine::Object& card);
-    engine::Routine ComeToChoice();
     float CalculateCardsScale() const;
     engine::Routine Leave();
 
     engine::Ref<engine::Object> cardEffect;  // template of a card
     engine::Ref<engine::Object> bonusRoot;
     engine::Ref<engine::Object> present;  // what they come out of
-    std::vector<engine::Ref<engine::Object>> presentation;  // all but the buttons
     engine::Ref<engine::CanvasGroup> _canvasGroup;
     engine::Ref<engine::Button> _claimBonusButton;
     engine::Ref<engine::Button> _claimDoubleBonusButton;
@@ -66,7 +62,6 @@ private:
     std::vector<float> _scales;  // of the cards, by their number
 
     Bonuses _bonuses;
-    std::optional<engine::Vec3> _shownAt;
     Callbacks _onClaimBonus;
     bool isClaimed = false;  // or about to be: a film runs for it
 };

@@ -74,7 +74,7 @@ TEST_CASE_FIXTURE(BarWorld, "A new state in the middle of a reward stays") {
     CHECK(Shown() == "stars ");
 }
 
-TEST_CASE_FIXTURE(BarWorld, "Every counter counts up as coins arrive, also one that opens meanwhile, and down as they are paid") {
+TEST_CASE_FIXTURE(BarWorld, "Every counter counts up as coins arrive, also one that opens meanwhile") {
     const auto said = [](const Object& counter) { return std::stoi(counter.Find("Amount")->Get<Text>()->Content()); };
     bar().SetState(Bar::Menus);
     const Object& first = *bar().object.Find("Coins");
@@ -91,9 +91,6 @@ TEST_CASE_FIXTURE(BarWorld, "Every counter counts up as coins arrive, also one t
     CHECK(said(later) == 400);
 
     Money::softMoney->Spend(200);
-    Frames(2);
-    CHECK(said(first) > 200);
-    Seconds(0.6);
     CHECK(said(first) == 200);
 
     Money::softMoney->Add(300);

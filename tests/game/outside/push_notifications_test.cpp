@@ -53,9 +53,14 @@ TEST_CASE_FIXTURE(RewardWorld, "Who leaves is called back for what is ready then
     }
     Calendar::SetNow(noon + 29min);
     game::events::EventModesLoop::StartNextEvent();
-    CHECK(Reminders(noon + 29min) == "12:59 gift, 13:59 wheel, 14:00 calendar, 20:00 clock");
+    CHECK(Reminders(noon + 29min) == "12:59 retry, 13:59 wheel, 02 09:00 gift, 14:00 calendar, 20:00 clock");
     game::money::GameEnergy::SetEnergy(3);  // two are missing, ten minutes each
-    CHECK(Reminders(noon + 29min) == "12:59 bolt, 13:59 wheel, 02 09:00 gift, 14:00 calendar, 20:00 clock");
+    CHECK(Reminders(noon + 29min) == "12:59 bolt, 13:59 wheel, 02 09:00 retry, 14:00 calendar, 20:00 clock");
+    game::events::EventStarter::StartEvent(game::events::EventModesLoop::Current());  // as a card does: three more days
+    game::money::GameEnergy::FillUp();
+    Calendar::SetNow(noon + 96h);
+    CHECK(Reminders(noon + 96h).ends_with("20:00 clock"));
+    Calendar::SetNow(noon + 29min);
     Preferences::SetInt("WinsCount", 0);  // the doors are closed again
     game::money::GameEnergy::FillUp();
     game::events::EventStarter::StopEvent(game::events::EventModesLoop::Current());

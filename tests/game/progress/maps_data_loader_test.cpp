@@ -64,6 +64,9 @@ TEST_CASE("What was done on a level lasts, and what was begun doesn't") {
     CHECK(MapsDataBase::IsNewestLevelPlayed());  // the last one costs energy until it is won
     MapsDataBase::GetTask(0)->isCompleted = true;
     CHECK_FALSE(MapsDataBase::IsNewestLevelPlayed());
+    MapsDataBase::SelectLevel(0, 6);
+    CHECK_FALSE(MapsDataBase::IsNewestLevelPlayed());  // nor does any other one from then on
+    MapsDataBase::SelectLevel(0, 14);
     MapsDataBase::GetTask(0)->isCompleted = false;
 
     world.Restart(1);
