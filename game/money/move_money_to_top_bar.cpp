@@ -1,6 +1,5 @@
 #include "game/money/move_money_to_top_bar.h"
 
-#include <cmath>
 #include <map>
 
 #include "engine/application/shared_state.h"
@@ -21,32 +20,10 @@ namespace {
 SharedState<std::map<TopBarState, Ref<Rectangle>>> countMoneyTargets;
 std::optional<CollectedFrom::Origin> origin;
 
-struct Way {
-    Vec2 from, leaves, turns, there;  // a curve's four points
-
-    Vec2 At(float passed) const {
-        const float left = 1 - passed;
-        return left * left * (left * from + 3 * passed * leaves) + passed * passed * (3 * left * turns + passed * there);
-    }
-};
-
-// It comes to its counter from below, so that the amount beside that can be read, and first gets away from what lies around it.
-Way WayOf(const Rectangle& coin, Vec2 there) {
-    const Vec2 from(coin.transform.Position());
-    const Rectangle* const face = CoinsPassBelow::Current();
-    if (!face) return {from, {from.x, glm::mix(from.y, there.y, 0.7f)}, {there.x, glm::mix(from.y, there.y, 0.5f)}, there};
-    const float below = face->OnScreen().min.y - 0.6f * coin.OnScreen().Size().y;
-    const float lowest = (8 * below - from.y - there.y) / 6;  // so that the middle of the way lies there
-    return {from, {from.x, lowest}, {there.x - 0.1f * std::abs(from.x - there.x), lowest}, there};
-}
-
 }
 
 CollectedFrom::CollectedFrom(const Origin& from) : outer(std::exchange(origin, from)) {}
 CollectedFrom::~CollectedFrom() { origin = outer; }
-
-Rectangle* CoinsPassBelow::Current() { return current && current->object.IsActive() ? current.Get() : nullptr; }
-void CoinsPassBelow::OnEnabled() { current = object.Get<Rectangle>(); }
 
 void TopBarCanvas::OnCreated() {
     current = &object;
@@ -89,8 +66,6 @@ void MoveMoneyToTopBar::Show() {
         _after = origin->after;
         origin->after += origin->apart;
         _isRandomizePosition = origin->apart == 0;
-        _scatter = {75, 30};  // so that one sees what they come from, and what stands around it
-        _randomScaleTo = 1;
     }
     object.SetActive(true);
 }
@@ -105,7 +80,7 @@ void MoveMoneyToTopBar::OnStarted() {
     if (!_parent) object.SetIndex(0);  // and behind the counters
     Rectangle& own = *object.Get<Rectangle>();
     if (_isRandomizePosition) {
-        own.SetAnchoredPosition(own.AnchoredPosition() + Vec2(Random::Float(-_scatter.x, _scatter.x), Random::Float(-_scatter.y, _scatter.y)));
+        own.SetAnchoredPosition(own.AnchoredPosition() + Vec2(Random::Float(-_scatter, _scatter), Random::Float(-_scatter, _scatter)));
     }
     own.SetSize(target->Size() * Vec2(target->transform.LocalScale()));
     StartRoutine(Fly(target));
@@ -121,11 +96,9 @@ Routine MoveMoneyToTopBar::Fly(Ref<Rectangle> target) {
     co_await ScaleTo(transform, Random::Float(_randomScaleFrom, _randomScaleTo), _scaleTime)
         .With(Ease::BackOut).After(delay).Unscaled();
     if (target) {
-        const Way way = WayOf(*object.Get<Rectangle>(), Vec2(target->transform.Position()));
         ScaleTo(transform, 1, 0.5f * _moveTime).Unscaled();
-        const auto fly = [this, way, depth = transform.Position().z](float passed) { transform.SetPosition(Vec3(way.At(passed), depth)); };
-        const Tween flight = TweenValue(this, 0.0f, 1, Random::Float(0.5f, 1.5f) * _moveTime, fly).With(Ease::QuadIn).Unscaled();
-        co_await flight;
+        const Vec3 there(Vec2(target->transform.Position()), transform.Position().z);
+        co_await MoveTo(transform, there, Random::Float(0.5f, 1.5f) * _moveTime).With(Ease::CubicIn).Unscaled();
     }
     co_await ScaleTo(transform, 0, _unscaleTime).Unscaled();
     Arrive();
@@ -133,7 +106,7 @@ Routine MoveMoneyToTopBar::Fly(Ref<Rectangle> target) {
 
 void MoveMoneyToTopBar::Arrive() {
     if (const shell::SoundsContainer* const sounds = shell::ApplicationController::run.soundsController) {
-        shell::AudioSystemExtension::TryPlayLimited(sounds->uiSounds.topBarCollectZubo, 10, Random::Float(0.9f, 1.15f));
+        shell::AudioSystemExtension::TryPlayLimited(sounds->uiSounds.topBarCollectZubo, 10);
     }
     if (_onDestroy) _onDestroy();
     Destroy(&object);

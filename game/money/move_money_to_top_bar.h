@@ -66,18 +66,6 @@ private:
     std::optional<Origin> outer;  // of one around it
 };
 
-// On a face with its title: coins don't cross it, but pass below on their way to the top bar.
-class CoinsPassBelow : public engine::Component {
-public:
-    static engine::Rectangle* Current();
-
-    static void Describe(engine::Fields<CoinsPassBelow>&) {}
-    void OnEnabled() override;
-
-private:
-    inline static engine::Ref<engine::Rectangle> current;
-};
-
 // A coin, a gem or a bolt on its way to its counter. It is only for show: the wallet holds the amount already, so nothing
 // is lost with an icon that a change of scenes takes away.
 //
@@ -98,7 +86,7 @@ public:
 
 protected:
     engine::Ref<engine::Object> _parent;  // in which it flies; usually the top bar's canvas
-    engine::Vec2 _scatter{150};           // how far it may start from its place, to each side
+    float _scatter = 150;                 // how far it may start from its place, to each side
 
 private:
     void Leave(int buildIndex, const std::string& path);

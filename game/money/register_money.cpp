@@ -9,7 +9,6 @@
 namespace game::money {
 
 void RegisterMoney() {
-    engine::ComponentTypes::Add<CoinsPassBelow>("CoinsPassBelow");
     engine::ComponentTypes::Add<CountMoneyAnimationTarget>("CountMoneyAnimationTarget");
     engine::ComponentTypes::Add<EnergyPopupPanel>("EnergyPopupPanel");
     engine::ComponentTypes::Add<EnergyView>("EnergyView");

@@ -44,7 +44,7 @@ private:
 // A coin of the panel: once it is there, it flies to the top bar, in front of what lies on `parent`.
 class MoveZuboToZubos final : public money::MoveMoneyToTopBar {
 public:
-    MoveZuboToZubos() { _scatter = engine::Vec2(100); }
+    MoveZuboToZubos() { _scatter = 100; }
     void Initialize(engine::Object& parent) { _parent = &parent; }
 
     static void Describe(engine::Fields<MoveZuboToZubos>& fields);

@@ -78,11 +78,10 @@ std::vector<std::uint8_t> GetRemoteOrder(std::string_view text, int size) {
     };
     std::size_t place = 0;
     while (place < order.size()) {
-        text.remove_prefix(std::min(text.find_first_not_of('_'), text.size()));
-        const std::size_t end = text.find('_');
+        const std::size_t end = text.find('_', 1);  // of two in a row, the second one spoils the number
         if (end == text.npos) break;
         put(text.substr(0, end), place++);
-        text.remove_prefix(end);
+        text.remove_prefix(end + 1);
     }
     if (place < order.size()) put(text, order.size() - 1);  // a last part without a sign behind it is about the last place
 

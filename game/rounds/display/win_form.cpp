@@ -78,7 +78,7 @@ void FreeRoundTitle::OnEnabled() {
     ribbon->SetSprite(lostRibbon);
 }
 
-void ShowLocalZubos::OnEnabled() { object.Get<engine::Text>()->SetText("+" + std::to_string(LocalInformation::round.dzenZubos)); }
+void ShowLocalZubos::OnEnabled() { object.Get<engine::Text>()->SetText(std::to_string(LocalInformation::round.dzenZubos)); }
 
 void DoubleReward::Describe(engine::Fields<DoubleReward>& fields) {
     fields("offer", &DoubleReward::offer).Required();

@@ -270,7 +270,8 @@ TEST_CASE("Stars open places in their order, whichever map lies there") {
 TEST_CASE("A remote order that can't be meant is mended, so that each map lies somewhere") {
     using Order = std::vector<std::uint8_t>;
     struct Case { const char* text; Order expected; };
-    const Case cases[] = {{"", {0, 1, 2}}, {"2_1_0_", {2, 1, 0}}, {"2_1_0", {2, 1, 0}}, {"2_0", {2, 0, 1}}, {"9_x_1_", {0, 1, 2}}, {"1_1_1", {1, 0, 2}}};
+    const Case cases[] = {{"", {0, 1, 2}}, {"2_1_0_", {2, 1, 0}}, {"2_1_0", {2, 1, 0}}, {"2_0", {2, 0, 1}},
+                          {"9_x_1_", {0, 1, 2}}, {"1_1_1", {1, 0, 2}}, {"0__2_1", {0, 1, 2}}};
     for (const Case& c : cases) {
         INFO(c.text);
         CHECK(GetRemoteOrder(c.text, 3) == c.expected);
