@@ -17,8 +17,8 @@ private:
     bool _onEnable = true;
     float _timeWait = 8;          // real seconds before the first one, and about one more
     float _waitBounce = 0.3f;     // from one to the next
-    float _bounceTime = 0.25f;    // there, and the same back
-    float _bounceStrength = 1.15f;
+    float _bounceTime = 1;        // there, and the same back
+    float _bounceStrength = 1.11f;
 };
 
 }

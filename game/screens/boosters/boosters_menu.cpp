@@ -80,7 +80,7 @@ void BoosterTile::Show(BoostersMenu& owner, BoosterType shown) {
     const bool isMax = isOpen && BoostersController::IsBoosterLevelMax(type);
     const int owned = BoostersController::GetBoostersCount(type);
     const BosterConfig* const next = isOpen ? GetNextLevelCharacteristics(type) : nullptr;
-    icon->SetSprite(ParametersOf(type).iconColoredSimple);
+    icon->SetSprite(ParametersOf(type).iconColored);
     icon->SetTint({1, 1, 1, isOpen && owned == 0 ? 0.45f : 1.0f});
     raised->SetActive(isOpen);
     selected->SetActive(isSelected);

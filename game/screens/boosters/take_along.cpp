@@ -12,7 +12,6 @@ namespace game::screens {
 void TakeAlong(shell::BoosterType type, bool isHeard) {
     using boosters::BoostersController;
     if (isHeard) shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.selectBooster);
-    if (BoostersController::IsBoosterNeedOpenWarning(type)) BoostersController::SetIsBoosterNeedWarning(type, false);
     const auto left = BoostersController::ChooseBooster(type);
     const auto* const parameters = left ? boosters::BoosterParameters::LoadFromResources(*left) : nullptr;
     if (parameters) shell::Notice::SayAbove("Boosters/LeftAtHome", engine::Localisation::Translate(parameters->nameTerm));

@@ -4,7 +4,6 @@
 #include <map>
 
 #include "engine/data/resources.h"
-#include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 #include "game/shell/tutorial/tutorial_stage.h"
 
@@ -108,24 +107,20 @@ public:
 
     std::vector<TutorialStage> stages;  // of the tutorial, in their order
     engine::Ref<engine::Object> overlay;  // template: its canvas above all screens
-    engine::Ref<engine::Object> sparkle;  // template: on a door that has just opened
 
 private:
     std::map<TutorialObject, int> wins;
 };
 
-// A door of the menus: there once it is open. The first time that the player sees it, it pops up.
+// A door of the menus: there once it is open.
 class TutorialObjectDisabler : public engine::Component {
 public:
     // What is behind a closed door needn't know: it isn't created.
     static constexpr bool isCreatedFirst = true;
     static void Describe(engine::Fields<TutorialObjectDisabler>& fields);
     void OnCreated() override;
-    void OnStarted() override;
 
 private:
-    engine::Routine Celebrate();
-
     TutorialObject _object = TutorialObject::MainMenuRouletteButton;
     engine::Ref<engine::Object> _defaultState;
     engine::Ref<engine::Object> _tutorialDisabledState;
