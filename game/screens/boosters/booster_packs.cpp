@@ -17,6 +17,8 @@
 #include "game/rewards/cards/bonus_gift.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/sound/audio_system.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/components/template_list.h"
 
@@ -113,6 +115,7 @@ void BoostersPacksList::OnEnabled() {
 
 void BoostersPacksList::Buy(const BoostersPackParameters& pack) {
     if (!money::Pay({.coins = pack.GetPrice()})) return;
+    shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.buyZubos);
     rewards::Bonuses boosters;
     for (const BoosterType type : pack.boosters) {
         boosters.push_back(std::make_shared<rewards::BonusAddBooster>(type, pack.count));

@@ -55,7 +55,7 @@ void OpenNextMapByHardMenu::UnlockNextLocationByHard() {
     if (!next || !money::Pay({.gems = _price})) return;
     const MapData& map = MapsDataBase::GetMap(*next);
     MapsDataBase::OpenMap(*next);
-    shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.buyLocation);
+    shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.buyZubos);
     if (places) places->OnNewMapOpened(*next);
     AnalyticsTutorial::Send("Locations_unlockNext_buy_tutorial", "Use", ReportName(map.sceneLocalizeName));
     utilities::windows::WindowsService::Hide<OpenNextMapByHardMenu>();

@@ -80,7 +80,11 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("sceneAudioSystem", &PrefabsContainer::sceneAudioSystem);
 }
 
-engine::Sprite* PrefabsContainer::GetModeIcon(GameModeTypes mode) { return GameModes::LookOf(mode).icon; }
+engine::Sprite* PrefabsContainer::GetModeIcon(GameModeTypes mode) {
+    const bool isEvent = std::ranges::any_of(allEvents, [&](const EventTypes* each) { return each->Has(static_cast<int>(mode)); });
+    if (isEvent) return nullptr;
+    return GameModes::LookOf(mode == GameModeTypes::Elimination ? GameModeTypes::PvP : mode).icon;  // it has the boss's
+}
 
 engine::Object* MakeFrom(const engine::Ref<engine::Object>& entry, engine::Object* parent) {
     return entry ? &engine::Instantiate(*entry, parent) : nullptr;
