@@ -1,15 +1,17 @@
 #include "game/modes/golden_fever.h"
 
 #include "engine/interface/button.h"
+#include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/storage/preferences.h"
-#include "engine/tweens/transform_tweens.h"
 #include "game/modes/vip.h"
 #include "game/rewards/cards/bonus_gift.h"
+#include "game/rewards/cards/grant.h"
 #include "game/rewards/cards/money_bonuses.h"
 #include "game/rewards/cards/paid_reward.h"
 #include "game/rounds/action_analytics.h"
 #include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/collect_additional_zubos.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
@@ -18,6 +20,7 @@
 #include "game/services/analytics_controller.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/rating/rate_us_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/sound/audio_system.h"
 #include "utilities/animations/do_animation.h"
@@ -69,19 +72,20 @@ void FoundZubosCounter::Describe(engine::Fields<FoundZubosCounter>& fields) {
     fields("target", &FoundZubosCounter::target).Required();
     fields("count", &FoundZubosCounter::count).Required();
     fields("pulse", &FoundZubosCounter::pulse).Required();
-    fields("flies", &FoundZubosCounter::flies).Range(0, 10);
 }
 
 void FoundZubosCounter::Add(int price) { StartRoutine(Arrive(shell::MakeFrom(coin, object.Parent()), price)); }
 
 engine::Routine FoundZubosCounter::Arrive(engine::Ref<engine::Object> flying, int price) {
     if (flying) {
-        co_await engine::MoveTo(flying->transform, target->transform.Position(), flies).With(engine::Ease::CubicIn);
+        co_await rounds::CollectAdditionalZubos::Fly(flying, *target);
         engine::Destroy(flying.Get());
     }
     shown += price;
+    LocalInformation::round.additionalZubosCount = shown;
     count->SetText(fmt::format("{}", shown));
     pulse->Play();
+    shell::AudioSystemExtension::TryPlayLimited(shell::ApplicationController::run.soundsController->uiSounds.additionalZuboAdd, 2);
 }
 
 std::vector<rounds::ObjScore*> ZubosGameModeHandler::FoodPreInitCommand(std::vector<rounds::ObjScore*> food) {
@@ -177,6 +181,7 @@ void ZubosAftergameUI::OnClaim() {
     _coins->Claim([result = engine::Ref(this)] {
         if (result) result->StartRoutine(result->Leave());
     });
+    rewards::ShowClaimed(_claimButton->transform.Position());
 }
 
 engine::Routine ZubosAftergameUI::Leave() {

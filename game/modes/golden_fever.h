@@ -12,6 +12,7 @@
 
 namespace engine {
 class Button;
+class Image;
 class Text;
 }
 namespace game::rewards {
@@ -69,10 +70,9 @@ private:
     engine::Routine Arrive(engine::Ref<engine::Object> coin, int price);
 
     engine::Ref<engine::Object> coin;    // template
-    engine::Ref<engine::Object> target;  // where coins fly to
+    engine::Ref<engine::Image> target;   // where coins fly to
     engine::Ref<engine::Text> count;
     engine::Ref<utilities::animations::DoAnimation> pulse;
-    float flies = 0.5f;  // seconds
     int shown = 0;
 };
 

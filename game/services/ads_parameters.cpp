@@ -4,7 +4,8 @@ namespace game::services {
 
 const ADSParameters& ADSParameters::LoadFromResources() {
     static const ADSParameters usual;
-    const ADSParameters* const authored = engine::Resources::Load<ADSParameters>();
+    const ADSParameters* authored = engine::Resources::Load<ADSParameters>();
+    if (!authored) authored = engine::Resources::Load<ADSParameters>("Application/ADSParametersDefault");
     return authored ? *authored : usual;
 }
 

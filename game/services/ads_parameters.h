@@ -18,7 +18,7 @@ struct ADSUnits {
 class ADSParameters : public engine::Asset {
 public:
     static constexpr const char* resource = "Application/ADSParameters";
-    static const ADSParameters& LoadFromResources();  // as in the code below, if it is missing
+    static const ADSParameters& LoadFromResources();  // or ADSParametersDefault; as in the code below, if both are missing
     static void Describe(engine::Fields<ADSParameters>& fields);
 
     struct RemoteConfig {

@@ -64,6 +64,8 @@ RemoteConfiguration::Values CreateDefaultValues() {
     };
 }
 
+constexpr std::string_view softMoney = "isDefaultZubos";  // stands for all in the log: without it there are no defaults
+
 struct State {
     RemoteConfiguration::Values values = CreateDefaultValues();
     bool isFirebaseInitialized = false;
@@ -87,9 +89,13 @@ N DefaultNumber(std::string_view key) {
 
 // On a start the values are often still on their way, which counts as failed.
 void OnHandedOver(const std::string& error) {
+    using enum RemoteConfiguration::FetchStatus;
     const RemoteConfiguration::FetchStatus status = RemoteConfiguration::Current().LastFetch();
-    if (status == RemoteConfiguration::FetchStatus::Success) AnalyticsTutorial::Send("Remotes_Init_Success");
-    else AnalyticsTutorial::Send("Remotes_Init_Failed", "Use", status == RemoteConfiguration::FetchStatus::Pending ? "Pending" : "Failure");
+    const char* const name = status == Success ? "Success" : status == Pending ? "Pending" : "Failure";
+    engine::Log::Information("RemoteConfig configured and ready!");
+    engine::Log::Information("RemoteConfig fetch status: {}", name);
+    if (status == Success) AnalyticsTutorial::Send("Remotes_Init_Success");
+    else AnalyticsTutorial::Send("Remotes_Init_Failed", "Use", name);
     if (!error.empty()) engine::Log::Warning("The client doesn't take the usual remote values: {}", error);
     state->hasClientDefaults = error.empty();
     state->isFirebaseInitialized = true;
@@ -101,20 +107,28 @@ bool RSController::IsFirebaseInitialized() { return state->isFirebaseInitialized
 
 void RSController::RSFirebaseDoInit(RemoteConfiguration::Values further) {
     state->values.merge(further);
+    engine::Log::Information("RSGetFirebaseInt = {}", state->values.size());
+    engine::Log::Information("RSGetFirebaseInt = {}", state->values.contains(softMoney));
     RemoteConfiguration::Current().SetDefaults(state->values, &OnHandedOver);
 }
 
 std::string RSController::RSGetFirebaseDefaultString(std::string_view key) {
     const auto found = state->values.find(key);
     if (found == state->values.end()) return "";
+    if (const bool* const value = std::get_if<bool>(&found->second)) return *value ? "True" : "False";
     return std::visit([](const auto& value) { return fmt::format("{}", value); }, found->second);
 }
 int RSController::RSGetFirebaseDefaultInt(std::string_view key) { return DefaultNumber<int>(key); }
 float RSController::RSGetFirebaseDefaultFloat(std::string_view key) { return DefaultNumber<float>(key); }
-bool RSController::RSGetFirebaseDefaultBool(std::string_view key) { return RSGetFirebaseDefaultString(key) == "true"; }
+bool RSController::RSGetFirebaseDefaultBool(std::string_view key) { return RSGetFirebaseDefaultString(key) == "True"; }
 
 std::string RSController::RSGetFirebaseString(std::string_view key) {
-    return DoesClientKnow(key) ? RemoteConfiguration::Current().GetString(key) : RSGetFirebaseDefaultString(key);
+    const std::string value = RemoteConfiguration::Current().GetString(key);
+    const std::vector<std::string> keys = RemoteConfiguration::Current().Keys();
+    engine::Log::Information("RSGetFirebaseString = {}", key);
+    engine::Log::Information("RSGetFirebaseString = {}", value);
+    engine::Log::Information("RSGetFirebaseString = {}", std::ranges::find(keys, softMoney) != keys.end());
+    return DoesClientKnow(key) ? value : RSGetFirebaseDefaultString(key);
 }
 
 int RSController::RSGetFirebaseInt(std::string_view key) {

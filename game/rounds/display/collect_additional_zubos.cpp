@@ -104,14 +104,19 @@ engine::Tween CollectAdditionalZubos::Hop(const engine::Ref<engine::Object>& thi
     return TweenValue(thing.Get(), 0.0f, 1, 1, hop).With(engine::Ease::ExpoOut).Unscaled();
 }
 
+engine::Routine CollectAdditionalZubos::Fly(engine::Ref<engine::Object> coin, const engine::Image& to) {
+    coin->transform.SetLocalScale(0);
+    co_await engine::ScaleTo(coin->transform, 1, 0.1f).With(engine::Ease::BackOut).Unscaled();
+    co_await Hop(coin, to);
+    const float asInPanel = SizeOf(to) / SizeOf(*coin->Get<engine::Image>());
+    co_await engine::ScaleTo(coin->transform, asInPanel, 0.3f).With(engine::Ease::ExpoOut).Unscaled();
+}
+
 engine::Routine CollectAdditionalZubos::ArriveZubos(int count) {
     zubos->SetActive(true);
     shell::AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->actionSounds.randomZubo, 1);
     const engine::Ref<engine::Object> coin = PopUp(zuboIcon->GetSprite());
-    co_await engine::ScaleTo(coin->transform, 1, 0.1f).With(engine::Ease::BackOut).Unscaled();
-    co_await Hop(coin, *zuboIcon);
-    const float asInPanel = SizeOf(*zuboIcon) / SizeOf(*coin->Get<engine::Image>());
-    co_await engine::ScaleTo(coin->transform, asInPanel, 0.3f).With(engine::Ease::ExpoOut).Unscaled();
+    co_await Fly(coin, *zuboIcon);
     engine::Destroy(coin.Get());
     int& arrived = LocalInformation::round.additionalZubosCount;
     arrived += count;

@@ -21,6 +21,9 @@ class CollectAdditionalZubos : public engine::Component {
 public:
     static CollectAdditionalZubos* Current();  // null: the mode shows none
 
+    // A coin pops up where it is, hops to its sign and shrinks to its size. The world may stand still meanwhile.
+    static engine::Routine Fly(engine::Ref<engine::Object> coin, const engine::Image& to);
+
     void AddZubos(int count);
     void AddBooster(shell::BoosterType type, bool isByAbility);
 
