@@ -22,7 +22,7 @@ float Wind::Strength() { return Onlooker::Pace(); }
 void Wind::Reset() { state = {}; }
 
 void Wind::Advance() {
-    const double passed = std::clamp(Time::Game() - state.known, 0.0, 0.1);
+    const double passed = std::max(Time::Game() - state.known, 0.0);
     state.known = Time::Game();
     state.lost += passed * (1 - Strength());
 }

@@ -48,7 +48,16 @@ void CanvasLayout::RunMarked(Rectangle& top) {
 
 void CanvasLayout::RunAll(Object& top) { Run(top, false); }
 
+// What was off while the screen changed hears of it now, before anything is measured.
+void CanvasLayout::TellOfChange(Object& object, bool onlyMarked) {
+    if (IsLeftOut(object, onlyMarked)) return;
+    Rectangle* const rectangle = object.Get<Rectangle>();
+    if (rectangle && object.IsActive() && rectangle->toldChange != Rectangle::canvasChanges) TellCanvasChanged(object);
+    for (int i = 0; i < object.ChildCount(); ++i) TellOfChange(*object.Children()[i], onlyMarked);
+}
+
 void CanvasLayout::Run(Object& top, bool onlyMarked) {
+    TellOfChange(top, onlyMarked);
     for (const Extent extent : {Extent::Width, Extent::Height}) {
         SizeSelves(top, extent, onlyMarked);
         ArrangeChildren(top, extent, onlyMarked);
@@ -78,8 +87,6 @@ void CanvasLayout::TellResized(Object& object, bool onlyMarked) {
     if (Rectangle* rectangle = object.Get<Rectangle>()) {
         if (onlyMarked) rectangle->needsLayout = false;
         const bool isActive = object.IsActive();
-        // What was off while the screen changed hears of it now.
-        if (isActive && rectangle->toldChange != Rectangle::canvasChanges) TellCanvasChanged(object);
         const Vec2 size = rectangle->Size();
         if (isActive && size != rectangle->toldSize) {
             rectangle->toldSize = size;

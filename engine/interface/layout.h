@@ -54,6 +54,7 @@ private:
     static void SizeSelves(Object& object, Extent extent, bool onlyMarked);
     static void ArrangeChildren(Object& object, Extent extent, bool onlyMarked);
     static void TellResized(Object& object, bool onlyMarked);
+    static void TellOfChange(Object& object, bool onlyMarked);
 };
 
 }

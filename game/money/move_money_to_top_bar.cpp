@@ -64,6 +64,7 @@ void MoveMoneyToTopBar::Show() {
         if (Has(origin->hidden, _moneyType)) return Arrive();
         transform.SetPosition(origin->place);
         _after = origin->after;
+        if (_after > 0) transform.SetLocalScale(0);
         origin->after += origin->apart;
         _isRandomizePosition = origin->apart == 0;
     }
