@@ -115,7 +115,8 @@ void MainContext::OnCreated() { _loadCanvas->ShowForce(); }
 void MainContext::OnStarted() { StartRoutine(Boot()); }
 
 engine::Routine MainContext::Boot() {
-    constexpr double reportsTime = 2, answerTime = 10, downloadTime = 30;  // seconds
+    // Seconds. Whoever has played on another phone is asked only now, so a slow platform gets its time.
+    constexpr double reportsTime = 2, answerTime = 60;
     const Task<> reports = services::GameCrashlytics::InitAsync();
     const Task<> signIn = CloudSavingModule::Authenticate();
     co_await AtMost(reportsTime, reports);  // before them nothing is reported, not even that the game began
@@ -127,7 +128,7 @@ engine::Routine MainContext::Boot() {
     co_await AtMost(answerTime, list);
     if (ResultOr(list, saving::CloudRequestStatus::None) != saving::CloudRequestStatus::Success) co_return StartNewGame();
     Task<bool> download = CloudLoader::TryLoadAsync();
-    co_await AtMost(downloadTime, download);
+    co_await AtMost(answerTime, download);
     if (!ResultOr(download, false)) co_return StartNewGame();
 
     _savesDetectCanvas = &engine::Instantiate(*_savesDetectCanvas);
