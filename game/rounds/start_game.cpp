@@ -94,7 +94,7 @@ Routine StartGame::WaitForConsent() {
     double left = _MAX_CONSENT_DELAY;
     while (VarloADS::consentState() == services::ConsentState::Process && left > 0) {
         co_await engine::EndOfFrame();
-        if (!VarloADS::IsConsentAsked()) left -= engine::Time::FrameTime(engine::Clock::Real);  // who reads isn't hurried
+        left -= engine::Time::FrameTime(engine::Clock::Real);
     }
 }
 

@@ -152,7 +152,8 @@ bool VarloADS::IsConsentAsked() { return Consent::Current().IsFormOpen(); }
 
 void VarloADS::SetIsCanShowConsent(bool value) {
     state->isCanShowConsent = value;
-    if (!value && state->isInitialized && state->consent == ConsentState::Process) Consent::Current().WithdrawForm();
+    const bool isStillToCome = state->isInitialized && state->consent == ConsentState::Process && !IsConsentAsked();
+    if (!value && isStillToCome) Consent::Current().WithdrawForm();
 }
 
 void VarloADS::LoadInterstitial() { Load(state->interstitial); }

@@ -1,13 +1,24 @@
 #include "game/start/show_level_pregame.h"
 
+#include "game/progress/map_navigation_prefs.h"
+#include "game/progress/maps_data_base.h"
 #include "game/screens/pregame/pregame_window.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::start {
+
+using progress::MapNavigationPrefs;
+using progress::MapsDataBase;
 
 void ShowLevelPregame::Describe(engine::Fields<ShowLevelPregame>& fields) {
     fields.Operation("DoOpenPregame", &ShowLevelPregame::DoOpenPregame);
 }
 
-void ShowLevelPregame::DoOpenPregame() { screens::PregameWindow::OpenWithCurrentLevel(); }
+void ShowLevelPregame::DoOpenPregame() {
+    const int map = MapNavigationPrefs::LoadSelectedPlayerMap(), level = MapNavigationPrefs::LoadSelectedPlayerLevel();
+    const bool isOpen = MapsDataBase::GetMap(map).isOpen && MapsDataBase::GetMap(map).IsLevelOpen(level);
+    if (shell::TutorialController::IsPlayed() || !isOpen) screens::PregameWindow::OpenWithCurrentLevel();
+    else if (!MapNavigationPrefs::LoadIsClosedMap()) screens::PregameWindow::OpenSelectedLevel(map, level);
+}
 
 }

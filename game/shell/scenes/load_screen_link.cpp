@@ -3,7 +3,6 @@
 #include "engine/application/shared_state.h"
 #include "engine/log/log.h"
 #include "engine/time/time.h"
-#include "game/services/varlo_ads.h"
 #include "game/shell/scenes/meal.h"
 #include "game/shell/scenes/scenes_loader.h"
 
@@ -26,11 +25,8 @@ struct State {
 engine::SharedState<State> state;
 
 engine::Routine WaitLoaderLimitProcess() {
-    constexpr double maxShowTime = 60;  // seconds, without those in which the player reads a question
-    for (double left = maxShowTime; left > 0;) {
-        co_await engine::NextFrame();
-        if (!services::VarloADS::IsConsentAsked()) left -= engine::Time::FrameTime(engine::Clock::Real);
-    }
+    constexpr double maxShowTime = 60;  // seconds
+    co_await engine::RealSeconds(maxShowTime);
     engine::Log::Error("The loading screen was closed for {} s and opens now; what it hid is given up", maxShowTime);
     state->onGivenUp();
     LoadScreenLink::HideCommand();

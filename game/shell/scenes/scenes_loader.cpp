@@ -21,7 +21,8 @@ using engine::CanvasGroup;
 
 namespace {
 
-constexpr float fadeTime = 0.5f;  // seconds
+constexpr float fadeTime = 0.5f;   // seconds
+constexpr float icoAlpha = 0.25f;  // as in shell/cover
 
 // What may not be there is no part of this cover.
 engine::Tween FadeTo(const engine::Ref<CanvasGroup>& group, float alpha, float delay) {
@@ -80,7 +81,7 @@ engine::Routine ScenesLoader::Fade(bool isNeedAdvice) {
     fade->SetTakesTouches(true);
     if (scenery) scenery->SetActive(true);
     const engine::Tween cover = FadeTo(fade, 1, 0.1f);
-    FadeTo(loadingIcoContainer, 1, 0.1f);
+    FadeTo(loadingIcoContainer, icoAlpha, 0.1f);
     // A line that can still be read stays.
     const bool hasLine = adviceGroup && adviceGroup->Alpha() > 0;
     if (adviceText && !hasLine) {
@@ -98,10 +99,8 @@ engine::Routine ScenesLoader::UnFade() {
     co_await engine::RealSeconds(0.5);
     FadeTo(loadingIcoContainer, 0, 1);
     FadeTo(adviceGroup, 0, 1);
-    const engine::Tween opening = FadeTo(fade, 0, 1);
-    co_await engine::Until([this] { return Opacity() < 0.5f; });
-    fade->SetTakesTouches(false);  // whoever sees what to do does it
-    co_await opening;
+    co_await FadeTo(fade, 0, 1);
+    fade->SetTakesTouches(false);
     if (scenery) scenery->SetActive(false);
     _isShowed = false;
     LoadScreenLink::SetLine("");
