@@ -50,6 +50,7 @@ public:
     }
 
     void Clear() { *this = {}; }
+    void Reserve(int capacity) { places.reserve(capacity); }
     int Count() const { return static_cast<int>(places.size() - freed.size()); }
 
     // For loops over all entries. Whoever changes the map meanwhile walks a copy.

@@ -35,6 +35,10 @@ public:
     // What was connected under controllers of one class while the scene runs, in that order. Null if nothing ever was.
     std::vector<Link<IController>>* ConnectedTo(std::type_index systemClass);
 
+protected:
+    // The scene's own pool, from Create on.
+    UnloadPool* unload = nullptr;
+
 private:
     friend class SceneContext<void>;
 

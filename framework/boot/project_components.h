@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -47,10 +48,10 @@ public:
 
     // Every part of a class or interface on all models, or on those recorded under one context.
     template<class T>
-    std::vector<ComponentLink<T>> ForEach(std::string_view contextKey = {}) const {
+    std::vector<ComponentLink<T>> ForEach(std::optional<std::string_view> contextKey = {}) const {
         std::vector<ComponentLink<T>> found;
         for (const auto& [key, models] : tables.Entries()) {
-            if (!contextKey.empty() && key != contextKey) continue;
+            if (contextKey && key != *contextKey) continue;
             for (const auto& [id, model] : models.Entries()) {
                 for (const auto& [component] : model->template ForEach<T>()) found.push_back({model, component});
             }

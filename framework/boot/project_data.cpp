@@ -37,7 +37,7 @@ void ProjectData::Remove(std::string_view contextKey) {
     ProjectContext::components.tables.Remove(contextKey);
 }
 
-Link<IDependency> ProjectData::Find(std::type_index type, std::string_view contextKey) const {
+Link<IDependency> ProjectData::Find(std::type_index type, std::optional<std::string_view> contextKey) const {
     Link<IDependency> found;
     SearchContainers(contextKey, [&](const DependencyContainer& container) {
         found = container.Find(type);

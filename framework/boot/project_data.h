@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -31,14 +32,14 @@ public:
 
     // Only what is offered under exactly this class. Missing if there is none.
     template<class T>
-    Link<T> Get(std::string_view contextKey = {}) const { return Cast<T>(Find(typeid(T), contextKey)); }
-    Link<IDependency> Find(std::type_index type, std::string_view contextKey = {}) const;
+    Link<T> Get(std::optional<std::string_view> contextKey = {}) const { return Cast<T>(Find(typeid(T), contextKey)); }
+    Link<IDependency> Find(std::type_index type, std::optional<std::string_view> contextKey = {}) const;
 
     // The first one, or all, that are of a class or interface, each once.
     template<class T>
-    Link<T> GetReference(std::string_view contextKey = {}) const;
+    Link<T> GetReference(std::optional<std::string_view> contextKey = {}) const;
     template<class T>
-    std::vector<Link<T>> ForEachReference(std::string_view contextKey = {}) const;
+    std::vector<Link<T>> ForEachReference(std::optional<std::string_view> contextKey = {}) const;
 
     // These are found ahead of all others until the next ones come, also when their scene is gone.
     void SetTemporary(DependencyContainer container);
@@ -49,7 +50,7 @@ private:
     static Link<T> Cast(const Link<IDependency>& found);
     // In the order of the search, until `call` returns true.
     template<class Call>
-    void SearchContainers(std::string_view contextKey, Call call) const;
+    void SearchContainers(std::optional<std::string_view> contextKey, Call call) const;
 
     DependencyContainer tempContainer;
     DependencyContainer viewsContainer;
@@ -65,15 +66,15 @@ Link<T> ProjectData::Cast(const Link<IDependency>& found) {
 }
 
 template<class Call>
-void ProjectData::SearchContainers(std::string_view contextKey, Call call) const {
+void ProjectData::SearchContainers(std::optional<std::string_view> contextKey, Call call) const {
     if (call(tempContainer) || call(viewsContainer)) return;
     for (const auto& [key, container] : contexts.Entries()) {
-        if ((contextKey.empty() || key == contextKey) && call(container)) return;
+        if ((!contextKey || key == *contextKey) && call(container)) return;
     }
 }
 
 template<class T>
-std::vector<Link<T>> ProjectData::ForEachReference(std::string_view contextKey) const {
+std::vector<Link<T>> ProjectData::ForEachReference(std::optional<std::string_view> contextKey) const {
     std::vector<Link<T>> found;
     SearchContainers(contextKey, [&](const DependencyContainer& container) {
         for (const auto& [type, dependency] : container.Entries()) {
@@ -86,7 +87,7 @@ std::vector<Link<T>> ProjectData::ForEachReference(std::string_view contextKey) 
 }
 
 template<class T>
-Link<T> ProjectData::GetReference(std::string_view contextKey) const {
+Link<T> ProjectData::GetReference(std::optional<std::string_view> contextKey) const {
     const std::vector<Link<T>> found = ForEachReference<T>(contextKey);
     return found.empty() ? nullptr : found.front();
 }

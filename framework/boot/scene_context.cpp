@@ -70,6 +70,7 @@ void SceneContext<>::Create() {
     controllers = CreateControllers();
     models = CreateModels();
     parameters = CreateParameters();
+    controllers->unload = unloadInternal.get();
     Views().Instantiate();
     std::vector<engine::Ref<View>> added;
     ForEachComponent([&](ContextComponent& component) {

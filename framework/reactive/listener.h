@@ -12,6 +12,10 @@ namespace framework::reactive {
 template<auto Method>
 inline char methodTag{};  // its address names one member function; not const, or linkers may merge two
 
+// An object as the class that has the method: the same address, whichever of its classes the caller knows it by.
+template<class Function, class Class>
+const void* OwnerOf(Function Class::*, const std::type_identity_t<Class>* target) { return target; }
+
 // A call that can be told from others, so that an equal one can be taken out of a list later.
 template<class... A>
 class ActionListener {
@@ -23,7 +27,7 @@ public:
         ActionListener listener([target = Target(target)](A... values) {
             if (target) ((*target).*Method)(std::forward<A>(values)...);
         });
-        listener.target = target;
+        listener.target = OwnerOf(Method, target);
         listener.method = &methodTag<Method>;
         if constexpr (std::is_base_of_v<engine::Tracked, T>) listener.component = target;
         return listener;

@@ -16,7 +16,7 @@ class ObservedDictionary {
 public:
     using Map = PlacedMap<TKey, TValue>;
 
-    ObservedDictionary() : ObservedDictionary(std::make_shared<Map>()) {}
+    explicit ObservedDictionary(int capacity = 4) : ObservedDictionary(std::make_shared<Map>()) { root->Reserve(capacity); }
     // Shares `root`: what others change in it is seen here, but not told.
     explicit ObservedDictionary(std::shared_ptr<Map> root, int capacity = 4)
         : onAdd(capacity), onRemove(capacity), root(std::move(root)) {}

@@ -2,6 +2,7 @@
 
 #include "framework/boot/scene_context.h"
 #include "game/events/pass/battle_pass_controllers.h"
+#include "game/events/pass/battle_pass_model.h"
 #include "game/rounds/food/foods_system.h"
 #include "game/start/orientation_change.h"
 
@@ -18,7 +19,16 @@ class BootSceneContext final : public SceneContext<ViewsEmptyContext>, public fr
     struct Controllers : framework::ControllersContext {
         void Create() override { Add<events::BattlePassAnalytics>(); }
     };
+    struct Models : framework::ModelsContext {
+        void Bind() override {}
+        void Create(std::vector<framework::Dependency>& models) override { models.push_back(&events::BattlePassModel::Current()); }
+    };
+    struct Parameters : framework::ParametersContext {
+        void Create() override { Add(engine::Resources::Load<events::BattlePassParameters>()); }
+    };
     std::shared_ptr<framework::ControllersContext> CreateControllers() override { return std::make_shared<Controllers>(); }
+    std::shared_ptr<framework::ModelsContext> CreateModels() override { return std::make_shared<Models>(); }
+    std::shared_ptr<framework::ParametersContext> CreateParameters() override { return std::make_shared<Parameters>(); }
 };
 
 // The title.

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "framework/dependencies/dependency.h"
 #include "framework/reactive/input_listener.h"
 #include "game/events/pass/battle_pass_parameters.h"
 #include "game/saving/observed_save.h"
@@ -33,7 +34,7 @@ struct BattlePassStage {
 // Lost and found: a track of stages that lasts two days and is followed by the next one. What wasn't taken by then is gone,
 // unless its stage was skipped for gems.
 // It lives as long as the game; screens and rounds follow its values and call what they want to happen.
-class BattlePassModel {
+class BattlePassModel : public virtual framework::IDependency {
 public:
     static BattlePassModel& Current();
     BattlePassModel();

@@ -5,6 +5,7 @@
 
 #include "engine/data/resources.h"
 #include "engine/objects/object.h"
+#include "framework/dependencies/dependency.h"
 #include "game/rewards/cards/base_bonus.h"
 #include "utilities/types/localization_term.h"
 
@@ -39,7 +40,7 @@ struct DayConfig {
     static void Describe(engine::Fields<DayConfig>& fields);
 };
 
-class BattlePassParameters : public engine::Asset {
+class BattlePassParameters : public engine::Asset, public virtual framework::IDependency {
 public:
     static constexpr const char* resource = "BattlePassParameters";
     static const BattlePassParameters& LoadFromResources() { return *engine::Resources::Load<BattlePassParameters>(); }

@@ -25,6 +25,7 @@ TEST_CASE("What is offered is found by its exact class, nearest first") {
     data.Add("Level", {Make<Rose>(2), Make<Tulip>(3)});
     CHECK(data.Get<Rose>()->number == 1);
     CHECK(data.Get<Rose>("Level")->number == 2);
+    CHECK_FALSE(data.Get<Rose>(""));  // a context on an object without a name has nothing to do with the others
     CHECK_FALSE(data.Get<Named>());
     CHECK(data.GetReference<Named>()->number == 1);
     CHECK(data.ForEachReference<Named>().size() == 3);

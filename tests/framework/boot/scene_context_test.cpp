@@ -316,6 +316,19 @@ TEST_CASE("An entry that fails in a controller's pool keeps nobody else there") 
     CHECK(world.log.size() == 1);
 }
 
+TEST_CASE("A feature registers with its scene while it names its controllers") {
+    struct Controllers : ControllersContext {
+        void Create() override { unload->Add([] { ProjectWorld::Write("ended"); }); }
+    };
+    struct Context : SceneContext<ViewsEmptyContext> {
+        std::shared_ptr<ControllersContext> CreateControllers() override { return std::make_shared<Controllers>(); }
+    };
+    ProjectWorld world;
+    ProjectWorld::Place<Context>("Test");
+    engine::Scenes::Replace("Next", 0);
+    CHECK(world.Read() == "ended\n");
+}
+
 TEST_CASE("What is registered with a scene that has ended, ends at once") {
     struct Late : virtual IController, virtual IUnload {
         void Unload() override { ProjectContext::scene->Add([] { ProjectWorld::Write("ended"); }); }

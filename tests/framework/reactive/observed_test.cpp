@@ -43,6 +43,17 @@ TEST_CASE("A component that has died hears nothing more") {
     CHECK(Bar::calls == 1);
 }
 
+TEST_CASE("A listener leaves under whichever of its classes it is known") {
+    struct Nose { int length = 1; };
+    struct Head : Nose, Hearer {};
+    Head head;
+    Observed<int> field;
+    field.AddListener<&Hearer::Value>(&head);
+    field.RemoveListener<&Hearer::Value>(static_cast<Hearer*>(&head));
+    field.Set(1);
+    CHECK(head.Heard() == "");
+}
+
 TEST_CASE("Listeners that have died make room for those that come") {
     TestWorld world;
     ListenerLists<ActionListener<int>> lists(4);

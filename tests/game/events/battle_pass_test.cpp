@@ -4,6 +4,7 @@
 #include "game/events/pass/battle_pass_stage_view.h"
 #include "game/events/pass/battle_pass_window.h"
 #include "game/rewards/cards/paid_reward.h"
+#include "game/start/scene_contexts.h"
 #include "tests/game/rewards/reward_world.h"
 #include "tests/game/rounds/place_world.h"
 #include "tests/game/rounds/played_round.h"
@@ -42,6 +43,14 @@ TEST_CASE_FIXTURE(RewardWorld, "The pass begins with a reward, and counts the to
         CHECK(pass.stageId == 3);
         CHECK(pass.stages[2]->progress == pass.stages[2]->config->task.count);
     }
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "Controllers of all scenes find the pass by its class") {
+    using framework::ProjectContext;
+    ProjectContext::CreateContext();
+    Object::Create("BootSceneContext").Add<game::start::BootSceneContext>();
+    CHECK(ProjectContext::data.Get<BattlePassModel>().Get() == &BattlePassModel::Current());
+    CHECK(ProjectContext::data.Get<BattlePassParameters>().Get() == &BattlePassModel::Current().parameters);
 }
 
 TEST_CASE_FIXTURE(RewardWorld, "Two days later the next day of the pass is on; the beginners' one never comes back") {
