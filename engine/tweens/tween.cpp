@@ -98,7 +98,7 @@ Tween& Tween::After(float seconds) {
 }
 
 Tween& Tween::StartingAt(float seconds) {
-    run->time = seconds;
+    if (!run->IsDone()) run->GoTo(seconds);
     return *this;
 }
 

@@ -48,7 +48,7 @@ public:
     Tween& With(Ease ease);
     Tween& With(Curve curve);
     Tween& After(float seconds);       // the start value is read then
-    Tween& StartingAt(float seconds);  // as if begun so long ago, delay included
+    Tween& StartingAt(float seconds);  // as if begun so long ago, delay included; said last, as it shows at once
     Tween& Unscaled();                 // goes on at time scale 0
     Tween& Snapped();                  // whole numbers only
     Tween& Loops(int count, LoopKind kind = LoopKind::BackAndForth);

@@ -33,7 +33,7 @@ public:
     // Loops see what takes an element's place meanwhile, and nothing of what AddRange adds.
     typename Sequence<T>::Walk begin() const {
         this->All();  // or it was disposed
-        return typename Sequence<T>::Walk(this->storage);
+        return typename Sequence<T>::Walk(this->storage, this->storage);
     }
 
     int Length() const { return static_cast<int>(this->All().size()); }

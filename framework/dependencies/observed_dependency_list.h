@@ -144,22 +144,22 @@ private:
                                int budget) {
         const auto notification = listeners->Begin();
         Slice slice(budget);
-        const int plain = notification.template Count<>();
-        const int all = plain + notification.template Count<Item>();
-        for (int i = 0; i < all; ++i) {
-            if (i < plain) {
-                notification.template At<>(plain - 1 - i)();
-            } else {
-                const auto listener = notification.template At<Item>(all - 1 - i);
-                for (const Item& item : items) listener(item);
-            }
-            if (slice.IsUsedUp()) {
-                co_await engine::WithToken(engine::NextFrame(), token);
-                slice.Restart();
-            } else if (token.IsCancelled()) {
-                co_return;
-            }
+        for (int i = notification.template Count<>() - 1; i >= 0; --i) {
+            notification.template At<>(i)();
+            if (!co_await GoesOn(slice, token)) co_return;
         }
+        for (int i = notification.template Count<Item>() - 1; i >= 0; --i) {
+            const auto listener = notification.template At<Item>(i);
+            for (const Item& item : items) listener(item);
+            if (!co_await GoesOn(slice, token)) co_return;
+        }
+    }
+    // In the next frame, if this one's time is used up. False if nobody needs it any more.
+    static engine::Task<bool> GoesOn(Slice& slice, engine::CancellationToken token) {
+        if (!slice.IsUsedUp()) co_return !token.IsCancelled();
+        co_await engine::WithToken(engine::NextFrame(), token);
+        slice.Restart();
+        co_return true;
     }
 
     void Append(const Items& items) { this->All().insert(this->All().end(), items.begin(), items.end()); }

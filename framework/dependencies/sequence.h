@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 #include <memory>
+#include <stdexcept>
 #include <utility>
 #include <vector>
 
@@ -24,12 +25,14 @@ public:
     using Item = std::shared_ptr<T>;
     using Items = std::vector<Item>;
 
-    // Loops see what is here when they begin, whatever comes and goes meanwhile.
+    // What comes or goes under a loop ends it at its next step (std::logic_error).
     class Walk {
     public:
-        explicit Walk(std::shared_ptr<const Items> items) : items(std::move(items)) {}
+        Walk(std::shared_ptr<const Items> items, std::shared_ptr<const Items> living)
+            : items(std::move(items)), living(std::move(living)) {}
         const Item& operator*() const { return (*items)[place]; }
         Walk& operator++() {
+            if (items != living && *items != *living) throw std::logic_error("the list has changed under a loop");
             ++place;
             return *this;
         }
@@ -37,9 +40,10 @@ public:
 
     private:
         std::shared_ptr<const Items> items;
+        std::shared_ptr<const Items> living;
         std::size_t place = 0;
     };
-    Walk begin() const { return Walk(std::make_shared<const Items>(All())); }
+    Walk begin() const { return Walk(std::make_shared<const Items>(All()), storage); }
     std::default_sentinel_t end() const { return {}; }
 
     // -1 if it isn't here.

@@ -42,8 +42,25 @@ class ViewPool : public ViewPool<> {
 public:
     int Length() const { return static_cast<int>(views.size()); }
     T& operator[](int index) const { return *views.at(index); }
-    auto begin() const { return views.begin(); }
-    auto end() const { return views.end(); }
+
+    // Loops read the place that they have come to, also when SetViews has brought others meanwhile.
+    class Walk {
+    public:
+        explicit Walk(const ViewPool& pool) : pool(pool) {}
+        engine::Ref<T> operator*() const { return pool.views[place]; }
+        Walk& operator++() {
+            ++place;
+            return *this;
+        }
+        bool operator==(std::default_sentinel_t) const { return place >= pool.views.size(); }
+
+    private:
+        const ViewPool& pool;
+        std::size_t place = 0;
+    };
+    Walk begin() const { return Walk(*this); }
+    std::default_sentinel_t end() const { return {}; }
+
     void SetViews(std::vector<engine::Ref<T>> newViews) { views = std::move(newViews); }
 
     std::type_index GetTypeView() const final { return typeid(T); }

@@ -56,13 +56,15 @@ void DoAnimation::Kill(bool complete) {
 
 // What has died on the way costs its own step alone, and needs no words.
 template<class Call>
-void DoAnimation::Guard(const char* step, const Call& call) const {
+bool DoAnimation::Guard(const char* step, const Call& call) const {
     try {
         call();
     } catch (const engine::MissingObject&) {
     } catch (...) {
         engine::Log::CurrentException(fmt::format("DoAnimation.{} :: {}", step, object.name));
+        return false;
     }
+    return true;
 }
 
 std::span<const std::unique_ptr<DoAnimationSegment>> DoAnimation::Segments() const {
@@ -87,9 +89,7 @@ engine::Task<> DoAnimation::PlayProcess(std::function<void()> onComplete, float 
     Guard("PlayProcess : EngineEvent.Start", _onStart);
     if (_beforePlayDelay > 0) co_await engine::Delay(types::ToMS(_beforePlayDelay), clock, token);
     if (!self || token.IsCancelled()) co_return;
-    for (const ActiveSegment& active : std::vector(_activeSegments)) {
-        Guard("PlayProcess : CreateTweens", [&] { active.segment->Play(*active.target, active.delay, skipTime, _ignoreTimeScale); });
-    }
+    if (!PlaySegments(skipTime)) co_return;
 
     constexpr int twoFrames = 32;  // ms, until the last tween shows its end
     co_await engine::Delay(types::ToMS(CalculateDuration()) + twoFrames, clock, token);
@@ -97,6 +97,20 @@ engine::Task<> DoAnimation::PlayProcess(std::function<void()> onComplete, float 
     Guard("OnComplete : EngineEvent", _onComplete);
     if (onComplete) Guard("OnComplete : BaseEvent", onComplete);
     if (self && _isLoop) Play();
+}
+
+bool DoAnimation::PlaySegments(float skipTime) {
+    std::vector<std::pair<ActiveSegment, engine::Tween>> tweens;
+    for (const ActiveSegment& active : _activeSegments) {
+        const auto create = [&] { tweens.emplace_back(active, active.segment->CreateTween(*active.target)); };
+        if (Guard("PlayProcess : CreateTweens", create)) continue;
+        for (auto& [made, tween] : tweens) tween.Kill();
+        return false;
+    }
+    for (auto& [active, tween] : tweens) {
+        Guard("PlayProcess : Play", [&] { active.segment->Play(tween, active.delay, skipTime, _ignoreTimeScale); });
+    }
+    return true;
 }
 
 void DoAnimation::ResetState() {

@@ -52,11 +52,13 @@ private:
 
     engine::Task<> PlayProcess(std::function<void()> onComplete, float skipTime, engine::CancellationToken token);
     std::span<const std::unique_ptr<DoAnimationSegment>> Segments() const;
+    bool PlaySegments(float skipTime);  // all of them, or none if one can't
     void ResetState();
     void TryAdd(const DoAnimationSegment& segment, engine::Object* target, float delay);
     void AddChildren();
+    // False if it failed with anything worth a word.
     template<class Call>
-    void Guard(const char* step, const Call& call) const;
+    bool Guard(const char* step, const Call& call) const;
 
     const DoAnimationPreset* _preset = nullptr;  // what isn't written here is taken from it
     std::vector<std::unique_ptr<DoAnimationSegment>> _segments;

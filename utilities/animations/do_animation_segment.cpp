@@ -40,9 +40,8 @@ bool DoAnimationSegment::TryInit(Object& target, bool isReset) const {
     return true;
 }
 
-void DoAnimationSegment::Play(Object& target, float delay, float skipTime, bool ignoreTimeScale) const {
-    Tween tween = GetTween(target, _duration);
-    tween.With(_ease).After(_beforeStartDelay + delay).StartingAt(skipTime);
+void DoAnimationSegment::Play(Tween& tween, float delay, float skipTime, bool ignoreTimeScale) const {
+    tween.With(_ease).After(_beforeStartDelay + delay);
     if (ignoreTimeScale) tween.Unscaled();
     // The calls are copied, as the tween may outlive the player.
     const auto runner = [](const engine::BoundOperations& bound) { return [bound] { bound.Run(); }; };
@@ -50,6 +49,7 @@ void DoAnimationSegment::Play(Object& target, float delay, float skipTime, bool 
     if (!_onUpdate.IsEmpty()) tween.OnUpdate(runner(_onUpdate));
     if (!_onComplete.IsEmpty()) tween.OnComplete(runner(_onComplete));
     for (const auto& component : _components) component->UpdateTween(tween);
+    if (skipTime > 0) tween.StartingAt(skipTime);
 }
 
 void DoAnimationSegment::Kill(Object& target, bool complete) const {

@@ -39,8 +39,9 @@ public:
 
     // Puts the target where it waits for its turn. False if there is nothing to animate, or a checker says no.
     bool TryInit(engine::Object& target, bool isReset) const;
-    // `delay` comes on top of the segment's own; `skipTime` is taken as gone by already.
-    void Play(engine::Object& target, float delay, float skipTime, bool ignoreTimeScale) const;
+    engine::Tween CreateTween(engine::Object& target) const { return GetTween(target, _duration); }
+    // `delay` comes on top of the segment's own; `skipTime` is taken as gone by already, and shows at once.
+    void Play(engine::Tween& tween, float delay, float skipTime, bool ignoreTimeScale) const;
     void Kill(engine::Object& target, bool complete) const;
 
     static void Describe(engine::Fields<DoAnimationSegment>& fields);

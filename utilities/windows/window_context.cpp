@@ -13,7 +13,7 @@ void WindowContext::ConnectPart(WindowComponentBehaviour& component, const std::
     connections.push_back(&component);
     if (auto* const init = dynamic_cast<framework::IInit*>(&component)) init->Init();
     if (auto* const resolving = dynamic_cast<framework::IApplyResolving*>(&component)) {
-        if (dependencies.empty()) resolving->ApplyResolving();
+        if (&dependencies == &unsaid) resolving->ApplyResolving();
         else framework::ApplyResolving(*resolving, dependencies);
     }
     if (auto* const play = dynamic_cast<framework::IBeginPlay*>(&component)) play->BeginPlay();

@@ -23,7 +23,7 @@ public:
 
     // A connected part is unloaded first.
     template<std::derived_from<WindowComponentBehaviour> T>
-    T& Reconnect(T& component, const std::vector<framework::Dependency>& dependencies = {}) {
+    T& Reconnect(T& component, const std::vector<framework::Dependency>& dependencies = unsaid) {
         Disconnect(component);
         return Connect(component, dependencies);
     }
@@ -36,12 +36,12 @@ public:
 protected:
     // Nothing happens to a part that is connected already. With dependencies, it finds them ahead of everything else.
     template<std::derived_from<WindowComponentBehaviour> T>
-    T& Connect(T& component, const std::vector<framework::Dependency>& dependencies = {}) {
+    T& Connect(T& component, const std::vector<framework::Dependency>& dependencies = unsaid) {
         ConnectPart(component, dependencies);
         return component;
     }
     template<std::derived_from<WindowComponentBehaviour> T>
-    void Connect(const std::vector<engine::Ref<T>>& components, const std::vector<framework::Dependency>& dependencies = {}) {
+    void Connect(const std::vector<engine::Ref<T>>& components, const std::vector<framework::Dependency>& dependencies = unsaid) {
         for (const engine::Ref<T>& each : components) Connect(*each, dependencies);
     }
     // False if it isn't connected here.
@@ -57,6 +57,9 @@ protected:
 
 private:
     friend class WindowComponentBehaviour;
+
+    // No list at all: what the last one holds is still found first. An empty one takes its place.
+    inline static const std::vector<framework::Dependency> unsaid;
 
     void ConnectPart(WindowComponentBehaviour& component, const std::vector<framework::Dependency>& dependencies);
     static void Release(WindowComponentBehaviour& component);

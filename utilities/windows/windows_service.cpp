@@ -133,11 +133,11 @@ WindowBehavior* WindowsService::HideWhere(const std::function<bool(WindowBehavio
 }
 
 void WindowsService::HideAll() {
-    // What a listener opens meanwhile stays, and what one has hidden is passed over.
+    // They leave together. What a listener opens meanwhile stays, and what one has hidden is passed over.
     for (const Ref<WindowBehavior>& window : std::vector(state->visible)) {
-        if (!window || std::erase(state->visible, window) == 0) continue;
-        HideOne(*window);
+        if (window && window->IsVisible()) HideOne(*window);
     }
+    std::erase_if(state->visible, [](const Ref<WindowBehavior>& window) { return !window || !window->IsVisible(); });
     state->onUpdateVisible.SendGuarded("onUpdateVisible");
 }
 

@@ -125,7 +125,8 @@ TEST_CASE_FIXTURE(Scene, "Tweens run on their own clock, rest on request and can
     Time::SetScale(0);
     Tween frozen = TweenTo(lamp, &Lamp::alpha, 1, 1);
     int resumed = 0;
-    Tween running = MoveTo(object.transform, {8, 0, 0}, 1).With(Ease::Linear).After(1).StartingAt(1.25f).Unscaled().OnResume([&] { ++resumed; });
+    Tween running = MoveTo(object.transform, {8, 0, 0}, 1).With(Ease::Linear).After(1).Unscaled().OnResume([&] { ++resumed; }).StartingAt(1.25f);
+    CHECK(object.transform.Position().x == Approx(2));
     Seconds(0.25);
     CHECK(object.transform.Position().x == Approx(4));
     running.Pause();

@@ -114,6 +114,15 @@ TEST_CASE("An observed list tells changes in its two ways") {
         CHECK(list.RemoveAsync({x}).IsDone());
         CHECK(world.Read() == "B of 1 without x\nA of 1 without x\n");
     }
+    SUBCASE("and to a listener who comes before its kind's turn") {
+        const engine::Task<> adding = list.AddAsync({x}, {}, 0);
+        list.onAdd.AddListener([](const List::Item&) { ProjectWorld::Write("late"); }, unload);
+        list.Add(y);
+        world.Read();
+        world.Frames(5);
+        CHECK(adding.IsDone());
+        CHECK(world.Read() == "A\nlate\nB with x\nA with x\n");
+    }
     SUBCASE("until nobody needs it any more") {
         engine::CancellationSource source;
         list.AddAsync({x}, source.Token(), 0);
@@ -125,7 +134,7 @@ TEST_CASE("An observed list tells changes in its two ways") {
     }
 }
 
-TEST_CASE("A list may change and end under those who walk it") {
+TEST_CASE("A list that changes under a loop ends it, and may itself end while it tells") {
     ProjectWorld world;
     struct Toy : virtual IDependency, IDisposable {
         void Dispose() override { ProjectWorld::Write("given back"); }
@@ -133,13 +142,16 @@ TEST_CASE("A list may change and end under those who walk it") {
     auto list = std::make_unique<ObservedDependencyList<Toy>>();
     list->Add({std::make_shared<Toy>(), std::make_shared<Toy>()});
     int seen = 0;
-    for (const std::shared_ptr<Toy>& toy : *list) {
-        list->Remove(toy);
-        for (int i = 0; i < 100; ++i) list->Add(std::make_shared<Toy>());
-        seen += toy->GetType() == typeid(Toy);
-    }
-    CHECK(seen == 2);
-    CHECK(list->Count() == 200);
+    const auto change = [&] {
+        for (const std::shared_ptr<Toy>& toy : *list) {
+            list->Remove(toy);
+            for (int i = 0; i < 100; ++i) list->Add(std::make_shared<Toy>());
+            seen += toy->GetType() == typeid(Toy);
+        }
+    };
+    CHECK_THROWS_AS(change(), std::logic_error);
+    CHECK(seen == 1);
+    CHECK(list->Count() == 101);
 
     UnloadPool unload;
     list->onAdd.AddListener([] { ProjectWorld::Write("more"); }, unload);

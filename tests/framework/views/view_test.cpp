@@ -196,7 +196,14 @@ TEST_CASE("Every pooled view finds the model of its own place") {
         CHECK(times <= 1100);
     }
 
-    pool.SetAllViews({&pool[1], &Make<Plain>("no spot")});
+    std::string seen;
+    for (const engine::Ref<Spot>& spot : pool) {
+        if (seen.empty()) pool.SetViews({&pool[2], &pool[0], &pool[1], &pool[2]});
+        seen += spot->object.name;
+    }
+    CHECK(seen == "aabc");
+
+    pool.SetAllViews({&pool[2], &Make<Plain>("no spot")});
     CHECK(pool[0].index == 1);
     CHECK_THROWS_AS(pool[1], engine::MissingObject);
 }

@@ -126,8 +126,9 @@ TEST_CASE("A segment waits at its first value, sets out from the next one, and c
     CHECK(height() == 50);
 
     panel.Get<DoAnimation>()->Play(0.75f);
-    world.Frames(1);
-    CHECK(height() == doctest::Approx(25).epsilon(0.1));
+    CHECK(height() == doctest::Approx(25));
+    panel.Get<DoAnimation>()->Play(2.0f);
+    CHECK(height() == 50);
 }
 
 TEST_CASE("Segments lead to where others are") {
@@ -237,4 +238,33 @@ TEST_CASE("A target that dies costs its own segment alone, and the animation sti
     CHECK(isOver);
     CHECK(panel.Find("second")->transform.LocalScale().x == 1);
     CHECK(world.log.empty());
+}
+
+namespace {
+
+struct TornSegment final : utilities::animations::DoAnimationSegment {
+    static void Describe(Fields<TornSegment>& fields) { fields.Include<DoAnimationSegment>(); }
+    TweenTarget OwnerOn(Object& target) const override { return target; }
+    Tween GetTween(Object&, float) const override { throw std::runtime_error("torn"); }
+};
+
+}
+
+TEST_CASE("A segment that can't be played keeps the others from it, and nobody is told of an end") {
+    TestWorld world;
+    utilities::animations::RegisterAnimations();
+    RecordTypes<utilities::animations::DoAnimationSegment>::Add<TornSegment>("TornSegment");
+    Object& panel = PlaceAuthored(R"(
+        <object name="panel">
+            <DoAnimation>
+                <segments> <DoScaleAnimationSegment target="." init="0 0 1" duration="0.2"/> <TornSegment target="."/> </segments>
+            </DoAnimation>
+        </object>)");
+    bool isOver = false;
+    panel.Get<DoAnimation>()->Play([&] { isOver = true; });
+    world.Seconds(0.5);
+    CHECK_FALSE(isOver);
+    CHECK(panel.transform.LocalScale().x == 0);
+    REQUIRE(world.log.size() == 1);
+    CHECK(world.log[0].text.starts_with("DoAnimation.PlayProcess : CreateTweens :: panel"));
 }

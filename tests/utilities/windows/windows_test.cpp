@@ -113,11 +113,13 @@ TEST_CASE("The first show makes a window, later ones refresh it; events come in 
 TEST_CASE("What opens while all windows close stays open") {
     WindowsWorld world;
     for (const char* key : {"A", "B"}) WindowsService::ShowWindow({.key = key});
-    bool isOpened = false;
+    std::string standing;
     WindowsService::onHide().AddListener(framework::reactive::ActionListener<>([&] {
-        if (!std::exchange(isOpened, true)) WindowsService::ShowWindow({.key = "C"});
+        standing += world.Standing() + " ";
+        if (standing == "AB ") WindowsService::ShowWindow({.key = "C"});
     }), world.pool);
     WindowsService::HideAll();
+    CHECK(standing == "AB CAB ");
     CHECK(world.Standing() == "C");
     CHECK(WindowsService::Hide() != nullptr);
     CHECK(WindowsService::visibleCount() == 0);
@@ -191,7 +193,8 @@ TEST_CASE("A window's parts come and go with all that is connected to them") {
     page.Connect(first);  // it is already
     page.Connect(plain);
     CHECK(taken() == Calls{"first Init", "first labelled", "second Init", "second labelled"});
-    framework::ProjectContext::CreateContext();
+    page.Reconnect(second, {});  // an empty list takes the place of the last one
+    CHECK(taken() == Calls{"second Unload", "second Init"});
     first.Connect(entry);
     page.UpdateConnections<Plain>();
     page.UpdateConnections();
