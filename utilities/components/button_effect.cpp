@@ -29,7 +29,7 @@ void ButtonEffect::OnCreated() { SetStartScale(transform.LocalScale()); }
 void ButtonEffect::OnEnabled() {
     if (Control* control = object.Get<Control>()) control->SetGivesWay(false);
     if (notScaleReset) TakeRestScale();
-    pace = randomTime ? Random::Float(0.9f, 1.1f) : 1;
+    if (randomTime) bounceTime *= Random::Float(0.9f, 1.1f);
     Bounce();
     isStop = false;
 }
@@ -56,7 +56,7 @@ void ButtonEffect::Bounce() {
     if (!bounce || isStop) return;
     Tweens::Complete(transform, false);
     SetScale(startScale);
-    ScaleBy(bounceKoef, bounceTime * pace, loopEase).Loops(endless);
+    ScaleBy(bounceKoef, bounceTime, loopEase).Loops(endless);
 }
 
 void ButtonEffect::StartBounce() {

@@ -24,7 +24,7 @@ public:
     float bounceKoef = 1.1f;  // of the rest scale, at the top
     float bounceTime = 1;     // seconds for one half
     engine::Ease loopEase = engine::Ease::ExpoOut;
-    bool randomTime = false;  // so that neighbours don't pulse in step
+    bool randomTime = false;  // `bounceTime` changes by up to a tenth at each showing, so that neighbours don't pulse in step
 
     bool customStartScale = false;  // `startScale` is authored, not found
     engine::Vec3 startScale{1};
@@ -50,7 +50,6 @@ private:
 
     bool isPressed = false;
     engine::Tween motion;
-    float pace = 1;  // on `bounceTime`, drawn anew at each showing
     std::optional<engine::Vec3> leftAt;  // the last scale that came from here
 };
 

@@ -24,7 +24,7 @@ struct VibrationEffect {
     // Milliseconds: wait, pulse, pause, pulse ... What can't be is put right in the caller's own lists. It begins anew at
     // the place `repeat`, or ends with -1.
     static void CreateWaveform(std::vector<std::int64_t>& timings, std::vector<int>& amplitudes, int repeat = -1) {
-        if (timings.size() != amplitudes.size()) {
+        if (amplitudes.size() < timings.size()) {
             engine::Log::Warning("{} timings and {} strengths don't fit together; nothing vibrates", timings.size(), amplitudes.size());
             return;
         }
@@ -34,7 +34,8 @@ struct VibrationEffect {
         }
         engine::Vibration::Current().Play({.timings = timings, .strengths = {}, .repeat = repeat});
     }
-    static void CreateWaveform(std::vector<std::int64_t> timings, int amplitude = 0) {
+    static void CreateWaveform(std::vector<std::int64_t>&& timings, int amplitude = 0) { CreateWaveform(timings, amplitude); }
+    static void CreateWaveform(std::vector<std::int64_t>& timings, int amplitude = 0) {
         std::vector<int> amplitudes(timings.size(), amplitude);
         CreateWaveform(timings, amplitudes);
     }

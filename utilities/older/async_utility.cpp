@@ -10,6 +10,7 @@ using namespace engine;
 namespace {
 
 bool HasTouch(TouchPhase phase) { return !Input::Touches().empty() && Input::Touches().front().phase == phase; }
+bool HasTouchEnded() { return HasTouch(TouchPhase::Ended) || HasTouch(TouchPhase::Cancelled); }
 
 }
 
@@ -24,7 +25,7 @@ Task<> AsyncUtility::WaitAnyInput(std::function<void()> action, CancellationToke
     const float farEnough = 0.1f * 0.5f * static_cast<float>(Screen::Width() + Screen::Height());
     bool isOver = false;
     while (!isOver && glm::distance(start, Input::Pointer()) <= farEnough) {
-        isOver = HasTouch(TouchPhase::Ended);
+        isOver = HasTouchEnded();
         co_await Frames(1, token);
     }
     action();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <initializer_list>
 #include <utility>
 #include <vector>
@@ -23,13 +24,15 @@ struct EnumExtension {
     }
 };
 
-// All values that have a name in authored data, in their order there.
+// All values that have a name in authored data. Negative ones come last.
 struct EnumUtility {
     template<class T>
     static int Count() { return static_cast<int>(NamesOf(T{}).size()); }
     template<class T, class Action>
     static void RunAll(Action action) {
-        for (const auto& [name, value] : NamesOf(T{})) action(value);
+        auto names = NamesOf(T{});
+        std::ranges::stable_sort(names, {}, [](const auto& each) { return static_cast<unsigned>(each.second); });
+        for (const auto& [name, value] : names) action(value);
     }
     template<class T>
     static std::vector<std::pair<T, int>> ToArray() {

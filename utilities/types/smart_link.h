@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <utility>
 
 #include "engine/objects/object.h"
 
@@ -20,8 +19,9 @@ protected:
 
     // The first call decides on the parent and prepares the copy.
     T& GetInstance(engine::Object* parent, const std::function<void(T&)>& initialization) {
-        if (std::exchange(isCreated, true)) return *instance;
+        if (isCreated) return *instance;
         instance = &engine::Instantiate(*instance, parent);
+        isCreated = true;
         if (initialization) initialization(*instance);
         return *instance;
     }

@@ -73,6 +73,19 @@ TEST_CASE("A waiting button pulses until it is stopped, and its rest scale doesn
     CHECK(effect.startScale == Vec3(3));
 }
 
+TEST_CASE("A button's pace may change a little at each showing") {
+    TestWorld world;
+    Object& button = PlaceButton(R"(bounce="true" randomTime="true")");
+    const float& pace = button.Get<ButtonEffect>()->bounceTime;
+    for (int i = 0; i < 5; ++i) {
+        const float before = pace;
+        button.SetActive(false);
+        button.SetActive(true);
+        CHECK(pace != before);
+        CHECK(pace == doctest::Approx(before).epsilon(0.101));
+    }
+}
+
 TEST_CASE("A toggle tells each time, also when code sets what it shows already") {
     TestWorld world;
     RegisterComponents();

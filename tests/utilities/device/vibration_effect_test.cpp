@@ -37,8 +37,15 @@ TEST_CASE("Vibrations can't be shorter than they can be felt") {
     CHECK(timings == Timings{100, 1, 50, 1});
     CHECK(strengths == std::vector<int>{0, 1, 0, 255});
 
+    timings = {0, -3};
+    VibrationEffect::CreateWaveform(timings, strengths);  // more strengths than needed
+    CHECK(noted->last.timings == Timings{0, 1});
+    timings = {0, -3};
+    VibrationEffect::CreateWaveform(timings);
+    CHECK(timings == Timings{0, 1});
+
     VibrationEffect::Cancel();
-    strengths.pop_back();
+    strengths = {1};
     VibrationEffect::CreateWaveform(timings, strengths);
     CHECK(noted->last.timings.empty());
     CHECK(world.Logged(engine::LogLevel::Warning) == 1);

@@ -22,6 +22,13 @@ TEST_CASE("Any input is a touch that moves far or ends") {
         world.Frames(1);
         CHECK(calls == 1);
     }
+    SUBCASE("also when the phone ends it") {
+        engine::Input::TouchDown(0, {500, 500});
+        world.Frames(2);
+        engine::Input::CancelTouches();
+        world.Frames(2);
+        CHECK(calls == 1);
+    }
     SUBCASE("beyond a tenth of the screen: 150 pixels of 1080 x 1920") {
         engine::Input::TouchDown(0, {500, 500});
         world.Frames(1);

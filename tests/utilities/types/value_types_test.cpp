@@ -51,6 +51,10 @@ TEST_CASE("A link copies its template once, even if preparing the copy fails") {
     CHECK(first.ChildCount() == 1);
     CHECK(second.ChildCount() == 0);
 
+    HardLink<engine::Object> nothing;
+    CHECK_THROWS(nothing.GetInstance(&first));
+    CHECK_FALSE(nothing.IsCreated());
+
     SoftLink<engine::Object> lantern(&original, &second);  // knows its parent
     CHECK_FALSE(lantern.IsCreated());
     CHECK(lantern.GetInstance().Parent() == &second);
