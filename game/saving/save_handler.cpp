@@ -27,10 +27,10 @@ void Write(const VDirectory& directory, BinaryWriter& writer) {
     }
 }
 
-constexpr int deepestFolder = 16;  // the game's own have three levels
+constexpr std::size_t deepestFolder = 16;  // the game's own have three levels
 
 // What fails is told by the reader, and what is too deep by what is left there.
-VDirectory ReadDirectory(BinaryReader& reader, int depth = 1) {
+VDirectory ReadDirectory(BinaryReader& reader, std::size_t depth = 1) {
     VDirectory directory;
     if (depth > deepestFolder) return directory;
     for (std::size_t left = reader.ReadList().value_or(0); left > 0 && !reader.HasFailed(); --left) {
@@ -62,7 +62,7 @@ SaveHandler::SaveHandler(engine::FileStore& store, std::string_view rootDirector
 }
 
 void SaveHandler::Save(const SaveKey& key, Bytes value) {
-    if (key.IsNull()) {
+    if (key.IsNull() || key.group.size() > deepestFolder) {  // deeper ones couldn't be read again, nor what lies beside them
         if (key.group.empty()) Log::Warning("SaveService.Save - \"{}\"", key.key);
         else Log::Warning("SaveService.Save - Sub \"{}\"", key.GetDebugPath());
         return;
@@ -93,12 +93,17 @@ SaveHandler::TopDirectory& SaveHandler::Top(std::string_view name) {
     if (known != directories.end()) return known->second;
     TopDirectory& top = directories[std::string(name)];
     const engine::SealedFile file{GetPath(name, "sbf"), GetPath(name, "sbt")};
-    file.Read("SaveService.LoadDirectory", store, [&](std::span<const std::uint8_t> content) {
+    const bool isRead = file.Read("SaveService.LoadDirectory", store, [&](std::span<const std::uint8_t> content) {
         BinaryReader reader(content);
         VDirectory tree = ReadDirectory(reader);
         if (reader.IsAtEnd()) top.tree = std::move(tree);
         return reader.IsAtEnd();
     });
+    if (isRead) return top;
+    for (const std::filesystem::path& each : {file.current, file.earlier}) {  // a damaged one would become the next one's copy
+        const std::optional<Bytes> left = store.Read(each);
+        if (left && !engine::Unsealed(*left)) engine::Storage::Remove(each);
+    }
     return top;
 }
 

@@ -67,6 +67,27 @@ TEST_CASE("A file with folders 60,000 deep is a damaged one") {
     CHECK(world.Logged(LogLevel::Warning) == 1);
 }
 
+TEST_CASE("A group that is too deep isn't saved, and costs nothing of what lies beside it") {
+    SavedWorld world;
+    SaveService::Save(3, "Day", "A");
+    SaveService::Save(5, "Day", "A", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12", "13", "14", "15", "16");
+    SaveService::Save(5, "Day", "A", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12", "13", "14", "15", "16", "17");
+    CHECK(world.Logged(LogLevel::Warning) == 1);
+    world.Restart();
+    CHECK(SaveService::Load(0, "Day", "A") == 3);
+    CHECK(SaveService::Load(0, "Day", "A", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12", "13", "14", "15", "16") == 5);
+}
+
+TEST_CASE("Damaged files without a good copy are removed") {
+    SavedWorld world;
+    for (const char* const file : {"UserData_V_01/BattlePass.sbf", "UserData_V_01/BattlePass.sbt"}) Storage::Write(file, Bytes{1, 2, 3});
+    CHECK(SaveService::Load(7, "Day", "BattlePass") == 7);
+    SaveService::Save(8, "Day", "BattlePass");
+    world.Restart();
+    CHECK(SaveService::Load(7, "Day", "BattlePass") == 8);
+    CHECK_FALSE(Storage::Has("UserData_V_01/BattlePass.sbt"));
+}
+
 TEST_CASE("Changes reach the disk with the next pass, once, and only if something has changed") {
     SavedWorld world;
     SaveService::StartSaving();
