@@ -62,8 +62,9 @@ void ShowCollected(TopBarState kind, int amount, int icons) {
     else if (kind == TopBarState::SoftMoney) bar->SetTempState(bar->currentState(), false);
     else bar->SetState(bar->currentState(), false);
 
+    constexpr int mostIcons = 1000;  // those of 110,000 coins; a server may send any amount
     const auto collection = std::make_shared<Collection>(kind, amount);
-    for (const int part : SoftMoney::CreateZubos(icons, amount)) {
+    for (const int part : SoftMoney::CreateZubos(std::min(icons, mostIcons), amount)) {
         auto* const icon = shell::MakeFrom<MoveMoneyToTopBar>(IconOf(kind), TopBarCanvas::Current());
         if (!icon) return;
         icon->SetOnDestroy([collection, part] { collection->Land(part); });

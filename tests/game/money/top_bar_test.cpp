@@ -1,9 +1,12 @@
 #include "engine/interface/text.h"
 #include "engine/time/time.h"
 #include "game/game.h"
+#include "game/money/collected.h"
 #include "game/money/money.h"
 #include "game/money/money_counters.h"
 #include "game/money/top_bar_view.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
 #include "tests/support/authored.h"
 #include "tests/support/saved_world.h"
 
@@ -99,6 +102,14 @@ TEST_CASE_FIXTURE(BarWorld, "Every counter counts up as coins arrive, also one t
     CHECK(said(first) == 0);
     Money::softMoney->AddFlying(-300);
     CHECK(said(first) == 50);
+}
+
+TEST_CASE_FIXTURE(BarWorld, "Whatever a server pays, no more than a thousand coins fly") {
+    game::shell::ApplicationController::run.prefabs = Resources::Load<game::shell::PrefabsContainer>();
+    PlaceAuthored(R"(<object name="Flights"> <Canvas/> <TopBarCanvas/> </object>)");
+    bar().SetState(Bar::Menus);
+    ShowCollected(Bar::SoftMoney, 2'000'000'000, 134'163);
+    CHECK(FindObject("Flights")->ChildCount() == 1000);
 }
 
 TEST_CASE("Amounts from a million on are shortened, halves to the even side") {
