@@ -22,6 +22,7 @@ void DailyRewardsPopup::Open() {
 void DailyRewardsPopup::Describe(engine::Fields<DailyRewardsPopup>& fields) {
     fields("cellsHolder", &DailyRewardsPopup::_cellsHolder).Required();
     fields("wave", &DailyRewardsPopup::_wave).Required();
+    fields.Operation("Close", &DailyRewardsPopup::Close);
 }
 
 void DailyRewardsPopup::Show() {
@@ -30,6 +31,11 @@ void DailyRewardsPopup::Show() {
     WindowBehavior::Show();
     _wave->Play();
     services::AnalyticsTutorial::Send("DailyBonus_open_tutorial", "Use", fmt::format("{}", DailyPrefs::DaysLogged.Get()));
+}
+
+void DailyRewardsPopup::Close() {
+    WindowsService::Hide<DailyRewardsPopup>();
+    services::AnalyticsTutorial::Send("DailyBonus_close_tutorial");
 }
 
 // What it has told of a day closes with it.

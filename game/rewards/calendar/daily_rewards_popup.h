@@ -15,6 +15,7 @@ class DailyRewardsPopup final : public utilities::windows::WindowBehavior {
 public:
     static bool IsEnabledInRemotes();
     static void Open();  // if it is enabled
+    void Close();        // by the player; it also goes by itself, for what a day has brought
 
     static void Describe(engine::Fields<DailyRewardsPopup>& fields);
 
