@@ -9,7 +9,7 @@
 #include "engine/localisation/grammar.h"
 #include "engine/log/log.h"
 #include "engine/storage/preferences.h"
-#include "engine/tweens/transform_tweens.h"
+#include "engine/tweens/tween.h"
 #include "game/money/move_money_to_top_bar.h"
 #include "game/money/top_bar_view.h"
 #include "game/rewards/cards/bonus_card.h"
@@ -22,7 +22,6 @@
 #include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/sound/feedback.h"
-#include "utilities/animations/do_animation.h"
 #include "utilities/components/template_list.h"
 
 namespace game::rewards {
@@ -34,7 +33,6 @@ using shell::AudioSystemExtension;
 void BonusPopup::Describe(engine::Fields<BonusPopup>& fields) {
     fields("cardEffect", &BonusPopup::cardEffect).Required();
     fields("bonusRoot", &BonusPopup::bonusRoot).Required();
-    fields("present", &BonusPopup::present).Required();
     fields("canvasGroup", &BonusPopup::_canvasGroup).Required();
     fields("claimBonusButton", &BonusPopup::_claimBonusButton).Required();
     fields("claimDoubleBonusButton", &BonusPopup::_claimDoubleBonusButton).Required();
@@ -42,7 +40,6 @@ void BonusPopup::Describe(engine::Fields<BonusPopup>& fields) {
     fields("multiplierTexts", &BonusPopup::_multiplierTexts);
     fields("doubledParts", &BonusPopup::doubledParts);
     fields("scales", &BonusPopup::_scales);
-    fields.Operation("TakeAnywhere", &BonusPopup::TakeAnywhere);
 }
 
 BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound, bool offersFilm) {
@@ -124,21 +121,6 @@ void BonusPopup::TryGetDoubleBonus() {
 
 void BonusPopup::GetBonus() {
     if (!std::exchange(isClaimed, true)) GiveAll(false);
-}
-
-// Who aims at the film and misses it must not lose it, and nobody takes what he hasn't seen yet.
-void BonusPopup::TakeAnywhere() {
-    const bool isSeen = _claimBonusButton->object.Parent()->Get<engine::CanvasGroup>()->Alpha() > 0;
-    if (isSeen && !_doubleOffer->IsActive()) return GetBonus();
-    ShowAtOnce();
-}
-
-void BonusPopup::ShowAtOnce() {
-    using utilities::animations::DoAnimation;
-    for (const engine::Object* const part : {present.Get(), bonusRoot.Get(), _doubleOffer.Get(), _claimBonusButton->object.Parent()}) {
-        for (DoAnimation* const arrival : part->GetAllBelow<DoAnimation>()) arrival->Kill(true);
-    }
-    engine::PunchScale(_claimBonusButton->transform, engine::Vec3(0.08f), 0.3f).Unscaled();
 }
 
 void BonusPopup::Give(const Bonuses& bonuses, bool isMultiplied) {

@@ -19,8 +19,7 @@ class TemplateList;
 namespace game::rewards {
 
 // Hands rewards over: the player takes them, or watches a film and takes more. There is no other way out of it,
-// and one claim ends it. Without a film to choose, a tap anywhere takes them. It lies above whatever is open, and runs while the
-// game stands still.
+// and one claim ends it. It lies above whatever is open, and runs while the game stands still.
 class BonusPopup : public engine::Component {
 public:
     static BonusPopup* Show(Bonuses bonuses, bool withSound = true, bool offersFilm = true);
@@ -31,7 +30,6 @@ public:
     // The two buttons.
     void GetBonus();
     void TryGetDoubleBonus();
-    void TakeAnywhere();  // beside them
 
     static void Describe(engine::Fields<BonusPopup>& fields);
     void OnStarted() override;
@@ -44,7 +42,6 @@ private:
     static void Give(const Bonuses& bonuses, bool isMultiplied);
     static void Tell(const Callbacks& callbacks);
     void ShowWhatDoubles();
-    void ShowAtOnce();
     void GiveAll(bool isMultiplied);
     void OnBonusCollected(engine::Object& card);
     float CalculateCardsScale() const;
@@ -52,7 +49,6 @@ private:
 
     engine::Ref<engine::Object> cardEffect;  // template of a card
     engine::Ref<engine::Object> bonusRoot;
-    engine::Ref<engine::Object> present;  // what they come out of
     engine::Ref<engine::CanvasGroup> _canvasGroup;
     engine::Ref<engine::Button> _claimBonusButton;
     engine::Ref<engine::Button> _claimDoubleBonusButton;

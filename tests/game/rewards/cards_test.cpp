@@ -29,13 +29,7 @@ TEST_CASE_FIXTURE(RewardWorld, "Rewards in a pop-up are taken once, or doubled o
         show();
         Frames(2);
         CHECK_FALSE(FindObject("Double"));
-        SUBCASE("by the button") { Press("Take"); }
-        SUBCASE("by taps beside it, once they can be seen") {
-            Press("Anywhere");
-            Frames(2);
-            CHECK(Coins() == 100);
-            Press("Anywhere");
-        }
+        Press("Take");
         CHECK(Coins() == 160);
     }
     SUBCASE("two fingers on both buttons") {
