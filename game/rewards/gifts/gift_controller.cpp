@@ -68,14 +68,14 @@ void GiftController::OnStarted() {
 void GiftController::OnEnabled() { StartRoutine(Watch()); }
 
 void GiftController::OnDestroyed() {
-    if (TimeLeft().count() > 0) return;
+    if (!IsThere()) return;
     const int skipped = skippedTimes.Get() + 1;
     const int limit = 2 * engine::Resources::Load<MapGiftContainer>()->skipTimesToChangeBonusMapGift;
     skippedTimes.Set(skipped >= limit ? 0 : skipped);
 }
 
 GiftController::State GiftController::CurrentState() const {
-    if (isBeingClaimed || TimeLeft().count() > 0) return State::Inactive;
+    if (isBeingClaimed || !IsThere()) return State::Inactive;
     if (FirstFree::IsNeedFirstGiftFree()) return State::Active;
     return services::VarloADS::IsLoadRewarded() ? State::RewardActive : State::RewardInactive;
 }
@@ -119,6 +119,7 @@ void GiftController::GiveBonus(const std::function<void()>& then) {
 
 void GiftController::ShowBonusPopup() {
     isBeingClaimed = true;
+    isReset = false;
     GiveBonus([gift = engine::Ref(this)] {
         if (gift) gift->OnClaimBonus();
     });
@@ -139,7 +140,7 @@ void GiftController::OnClaimBonus() {
 int GiftController::GetGiftCount() const { return 100 * skins::SkinsDataBase::LoadFromResources().GetOpenedCount(); }
 
 void GiftController::ResetGift() {
-    lastGift.Delete();
+    isReset = true;
     UpdateVisual();
 }
 

@@ -27,7 +27,7 @@ class GiftController : public engine::Component {
 public:
     void ClaimFree();
     void ClaimReward();
-    void ResetGift();  // it is there now
+    void ResetGift();  // it is there now; the saved moment stays
     static bool IsWaitOver();
 
     static void Describe(engine::Fields<GiftController>& fields);
@@ -38,6 +38,7 @@ public:
 private:
     enum class State { Active, RewardActive, RewardInactive, Inactive };  // free, for a film, without one, waiting
 
+    bool IsThere() const { return isReset || IsWaitOver(); }
     State CurrentState() const;
     engine::Routine Watch();
     void UpdateVisual();
@@ -55,6 +56,7 @@ private:
     engine::Ref<engine::Object> claimEffect;
 
     bool isBeingClaimed = false;
+    bool isReset = false;
 };
 
 }

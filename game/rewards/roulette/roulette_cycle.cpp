@@ -13,6 +13,7 @@ namespace game::rewards {
 namespace {
 
 constexpr engine::Preference<int> spinCount{"BonusSpinCount"};
+constexpr engine::Preference<int> rewardSpinCount{"RewardSpinCount"};  // reset with each cycle; nothing counts it
 constexpr shell::SavedMoment firstSpin{shell::PlayerPrefsController::RouletteTime};
 
 }
@@ -39,6 +40,7 @@ void RouletteCycle::OnSpin() {
 
 void RouletteCycle::Reset() {
     spinCount.Set(0);
+    rewardSpinCount.Set(0);
     engine::EventBus::Broadcast(shell::GameEvents::FreeBonus);
 }
 
