@@ -94,7 +94,7 @@ void GiftController::UpdateVisual() {
     _rewardInactiveState->SetActive(state == State::RewardInactive);
     _inactiveState->SetActive(state == State::Inactive);
     _claim->SetInteractable(state != State::Inactive);
-    if (state == State::Inactive) time->SetText(shell::ClockText(std::max(TimeLeft(), engine::TimeSpan(0))));
+    if (state == State::Inactive) time->SetText(shell::HoursText(std::max(TimeLeft(), engine::TimeSpan(0)), 2));
 }
 
 void GiftController::ClaimFree() {

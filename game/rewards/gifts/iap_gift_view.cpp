@@ -48,7 +48,7 @@ void IAPGiftView::UpdateVisual() {
     words->SetTerm(state == StateType::Active ? "Gift/FirstFree" : "Gift/Waiting");
     const engine::TimeSpan left = IAPGiftController::TimeToNext();
     _timerText->object.Parent()->SetActive(left.count() > 0);
-    _timerText->SetText(shell::ClockText(left));
+    _timerText->SetText(shell::HoursText(left, 2));
 }
 
 void IAPGiftWarning::Describe(engine::Fields<IAPGiftWarning>& fields) { fields("badge", &IAPGiftWarning::badge).Required(); }

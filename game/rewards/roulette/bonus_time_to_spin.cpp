@@ -23,7 +23,7 @@ engine::Routine BonusTimeToSpin::Watch() {
         const bool isFree = RouletteCycle::NextSpin() == SpinType::Free;
         clock->SetActive(!isFree);
         labelFree->SetActive(isFree);
-        if (!isFree) timer->SetText(shell::ClockText(RouletteCycle::TimeLeft()));
+        if (!isFree) timer->SetText(shell::HoursText(RouletteCycle::TimeLeft(), 1));
         if (warningIco) warningIco->SetActive(isFree);
         if (isFree && bouceGO && second % secondsBetweenHops == 0) {
             engine::ScaleTo(bouceGO->transform, 1.1f, 0.5f).With(engine::Ease::ExpoOut).Loops(2).Unscaled();

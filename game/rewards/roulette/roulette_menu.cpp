@@ -8,7 +8,6 @@
 #include "engine/interface/image.h"
 #include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/sprite.h"
-#include "engine/interface/text.h"
 #include "engine/maths/random.h"
 #include "engine/storage/preferences.h"
 #include "engine/tweens/transform_tweens.h"
@@ -28,7 +27,6 @@
 #include "game/shell/rating/rate_us_shower.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/clock_text.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/sound/feedback.h"
 
@@ -64,8 +62,6 @@ void RouletteMenu::Describe(engine::Fields<RouletteMenu>& fields) {
     fields("marker", &RouletteMenu::marker).Required();
     fields("variantsGroup", &RouletteMenu::variantsGroup).Required();
     fields("info", &RouletteMenu::info).Required();
-    fields("clock", &RouletteMenu::clock).Required();
-    fields("timer", &RouletteMenu::timer).Required();
     fields("cardTemplate", &RouletteMenu::cardTemplate).Required();
     fields("frames", &RouletteMenu::frames).Required();
     fields("confetti", &RouletteMenu::confetti).Required();
@@ -118,9 +114,7 @@ void RouletteMenu::UpdateButtons() {
     for (const auto& button : buttons) button->UpdateVisual(next, isBlocked);
     const bool isFirst = next == SpinType::Free && !isBlocked;
     info->SetActive(isFirst);
-    if (!isBlocked) marker->SetActive(isFirst);  // later it would lie on a card of the mixed row that nobody has won
-    clock->SetActive(next != SpinType::Free);
-    timer->SetText(shell::ClockText(RouletteCycle::TimeLeft()));
+    if (!isBlocked) marker->SetActive(isFirst);                        // later it would lie on a card of the mixed row that nobody has won
     newCardsOffer->SetActive(!isBlocked && next != SpinType::Closed);  // nobody pays for cards that he can't win
     close->object.SetActive(!isBlocked);
     TopBarView* const bar = TopBarView::Current();

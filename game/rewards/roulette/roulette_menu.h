@@ -9,7 +9,6 @@
 namespace engine {
 class Button;
 class Rectangle;
-class Text;
 }
 
 namespace game::rewards {
@@ -66,8 +65,6 @@ private:
     engine::Ref<engine::Object> marker;            // bends at every edge between two cards
     engine::Ref<engine::Rectangle> variantsGroup;  // what there is to win
     engine::Ref<engine::Object> info;              // how it goes, until the first spin of a cycle
-    engine::Ref<engine::Object> clock;             // from then on: when the next one begins
-    engine::Ref<engine::Text> timer;
     engine::Ref<engine::Object> cardTemplate;
     engine::Ref<engine::Object> prizeTemplate;  // a card that is held up
     engine::Ref<engine::Object> heldUp;

@@ -10,4 +10,9 @@ std::string ClockText(engine::TimeSpan left) {
     return fmt::format("{}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
 
+std::string HoursText(engine::TimeSpan left, int digits) {
+    const auto seconds = std::chrono::ceil<std::chrono::seconds>(left).count();
+    return fmt::format("{:0{}}:{:02}:{:02}", seconds / 3600 % 24, digits, seconds / 60 % 60, seconds % 60);
+}
+
 }
