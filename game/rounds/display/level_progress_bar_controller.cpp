@@ -64,9 +64,7 @@ void ChangeLevelProgressBar::OnCreated() {
 void ChangeLevelProgressBar::ChangeText() {
     const int level = LocalInformation::round.playerLevel();
     const bool isHighest = level + 1 == static_cast<int>(Thresholds().size());
-    auto& text = *object.Get<engine::Text>();
-    text.SetParameter("$", std::to_string(level + (isNextLevel ? 2 : 1)));
-    text.SetEnabled(!isNextLevel || !isHighest);
+    object.Get<engine::Text>()->SetParameter("$", std::to_string(level + (isNextLevel && !isHighest ? 2 : 1)));
 }
 
 void ChangeLevelProgressBar::ChangeTextAndShow() {

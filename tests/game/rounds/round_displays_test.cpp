@@ -26,8 +26,9 @@ TEST_CASE("The bar shows the way from one level to the next, and stays full at t
         int level;
         int score;
         float fill;
+        const char* next;
     };
-    const Case cases[] = {{0, 0, 0}, {0, 6, 0.5f}, {1, 21, 0.5f}, {1, 12, 0}, {9, 5000, 1}, {9, 0, 1}};
+    const Case cases[] = {{0, 0, 0, "2 lvl"}, {0, 6, 0.5f, "2 lvl"}, {1, 21, 0.5f, "3 lvl"}, {1, 12, 0, "3 lvl"}, {9, 5000, 1, "10 lvl"}, {9, 0, 1, "10 lvl"}};
     RoundWorld world;
     PlayerControl& player = world.AddPlayer();
     Object& display = Make("screens/action_ui");
@@ -39,6 +40,9 @@ TEST_CASE("The bar shows the way from one level to the next, and stays full at t
         bar.AddScore();
         world.Seconds(0.6);
         CHECK(display.Find("Fill")->Get<Image>()->Fill() == doctest::Approx(c.fill));
+        auto& next = *display.Find("Next");
+        next.Get<ChangeLevelProgressBar>()->ChangeText();
+        CHECK(next.Get<Text>()->Content() == c.next);
     }
     bar.Activate();
     CHECK(display.Find("Fill")->Get<Image>()->Fill() == 0);
