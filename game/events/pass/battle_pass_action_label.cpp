@@ -1,5 +1,7 @@
 #include "game/events/pass/battle_pass_action_label.h"
 
+#include <algorithm>
+
 #include "engine/events/event_bus.h"
 #include "engine/interface/image.h"
 #include "engine/interface/rectangle_tweens.h"
@@ -36,7 +38,7 @@ void BattlePassActionLabel::Describe(engine::Fields<BattlePassActionLabel>& fiel
     fields("panel", &BattlePassActionLabel::panel).Required();
     fields("icon", &BattlePassActionLabel::icon).Required();
     fields("slider", &BattlePassActionLabel::slider).Required();
-    fields("text", &BattlePassActionLabel::text).Required();
+    fields("textCurrentStage", &BattlePassActionLabel::textCurrentStage).Required();
     fields("item", &BattlePassActionLabel::item).Required();
     fields("effectClaim", &BattlePassActionLabel::effectClaim);
     fields("flyDuration", &BattlePassActionLabel::flyDuration).Range(0.05, 5);
@@ -60,28 +62,24 @@ void BattlePassActionLabel::OnCreated() {
 }
 
 void BattlePassActionLabel::Count(const BattlePassStage& stage) {
-    if (!isFirstToyTold.Get() && HasTimeToRead()) {
-        isFirstToyTold.Set(true);
-        rounds::RoundMessage::Say("Pass/FirstToy");
-    }
+    // Once it was read: another message may take its place.
+    if (!isFirstToyTold.Get() && HasTimeToRead()) rounds::RoundMessage::Say("Pass/FirstToy", [] { isFirstToyTold.Set(true); });
     rounds::LocalInformation::display.passingBoard = panel;
-    ApplyStageData(stage);
-    SetFound(stage.progress - 1);
     _visibleDuration = 0;
-    if (!showing.IsRunning()) showing = StartRoutine(ShowProcess());
-    StartRoutine(ItemFlyProcess(stage.progress));
+    if (!showing.IsRunning()) {
+        ApplyStageData(stage, stage.progress - 1);
+        showing = StartRoutine(ShowProcess());
+    }
+    StartRoutine(ItemFlyProcess());
 }
 
-void BattlePassActionLabel::ApplyStageData(const BattlePassStage& stage) {
-    _currentStage = stage.orderId;
+void BattlePassActionLabel::ApplyStageData(const BattlePassStage& stage, int progress) {
+    _currentStage = &stage;
+    found = progress;
     icon->SetSprite(stage.config->task.icon);
-    count = stage.config->task.count;
-    slider->SetRange(0, static_cast<float>(count));
-}
-
-void BattlePassActionLabel::SetFound(int found) {
+    slider->SetRange(0, static_cast<float>(stage.config->task.count));
     slider->SetValue(static_cast<float>(found));
-    text->SetText(fmt::format("{}/{}", found, count));
+    textCurrentStage->SetText(fmt::format("{}", stage.orderId));
 }
 
 void BattlePassActionLabel::SlideTo(float x) {
@@ -95,7 +93,7 @@ engine::Routine BattlePassActionLabel::ShowProcess() {
 }
 
 // In real time: a toy that is found with the last bite arrives all the same.
-engine::Routine BattlePassActionLabel::ItemFlyProcess(int progress) {
+engine::Routine BattlePassActionLabel::ItemFlyProcess() {
     engine::Image& toy = engine::Instantiate(*item, &object);
     toy.SetSprite(icon->GetSprite());
     toy.object.SetActive(true);
@@ -104,8 +102,8 @@ engine::Routine BattlePassActionLabel::ItemFlyProcess(int progress) {
     engine::ScaleTo(toy.transform, 0.4f, flyDuration).Unscaled();
     co_await engine::MoveTo(toy.transform, icon->transform.Position(), flyDuration).With(engine::Ease::Linear).Unscaled();
     engine::Destroy(&toy.object);
-    text->SetText(fmt::format("{}/{}", progress, count));
-    TweenTo(*slider, &engine::Slider::Value, &engine::Slider::SetValue, static_cast<float>(progress), 0.15f).Unscaled();
+    found = std::min(found + 1, _currentStage->progress.Value());
+    TweenTo(*slider, &engine::Slider::Value, &engine::Slider::SetValue, static_cast<float>(found), 0.15f).Unscaled();
     if (effectClaim) {
         engine::Object& effect = engine::Instantiate(*effectClaim, &object);
         effect.transform.SetPosition(icon->transform.Position());
@@ -115,12 +113,11 @@ engine::Routine BattlePassActionLabel::ItemFlyProcess(int progress) {
     engine::PunchScale(icon->transform, engine::Vec3(0.25f), 0.3f);
 
     // All are found: once that was seen, what to look for now.
-    if (progress < count) co_return;
+    if (!_currentStage->config->task.IsCompleted(found)) co_return;
     co_await engine::RealSeconds(0.8);
     const BattlePassStage& next = BattlePassModel::Current().CurrentStage();
-    if (next.orderId == _currentStage || !showing.IsRunning()) co_return;
-    ApplyStageData(next);
-    SetFound(next.progress);
+    if (&next == _currentStage || !showing.IsRunning()) co_return;
+    ApplyStageData(next, next.progress);
     engine::PunchScale(icon->transform, engine::Vec3(0.25f), 0.3f);
     _visibleDuration = 0;
 }

@@ -23,19 +23,18 @@ public:
 
 private:
     void Count(const BattlePassStage& stage);
-    void ApplyStageData(const BattlePassStage& stage);
-    void SetFound(int found);
+    void ApplyStageData(const BattlePassStage& stage, int progress);
     void ForceHideProgress();
     void SlideTo(float x);
     engine::Routine ShowProcess();
-    engine::Routine ItemFlyProcess(int progress);
+    engine::Routine ItemFlyProcess();
 
     inline static engine::Ref<BattlePassActionLabel> current;
 
     engine::Ref<engine::Object> panel;  // slides in from the right
     engine::Ref<engine::Image> icon;
     engine::Ref<engine::Slider> slider;
-    engine::Ref<engine::Text> text;
+    engine::Ref<engine::Text> textCurrentStage;  // how many are done
     engine::Ref<engine::Image> item;  // the toy that flies there; a copy each time
     engine::Ref<engine::Object> effectClaim;  // where it arrives
     float flyDuration = 0.5f;         // seconds
@@ -43,8 +42,8 @@ private:
     float hiddenAt = 500;             // units to the right of its place
 
     float _visibleDuration = 0;
-    int _currentStage = 0;  // whose toys it counts
-    int count = 1;
+    const BattlePassStage* _currentStage = nullptr;  // whose toys it counts
+    int found = 0;                                   // of those that have arrived
     engine::RoutineHandle showing;
 };
 

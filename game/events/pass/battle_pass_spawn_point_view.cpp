@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/maths/random.h"
 #include "game/events/pass/battle_pass_action_label.h"
 #include "game/events/pass/battle_pass_model.h"
 #include "game/rounds/food/obj_score.h"
@@ -30,9 +31,8 @@ engine::Object* BattlePassSpawnPointView::TryFindTargetReference() const {
             if (isNew && std::ranges::find(targetPool, target) != targetPool.end()) wanted.push_back(target);
         }
     }
-    // In turn, so that a level holds as many of each.
     const auto& choice = wanted.empty() ? targetPool : wanted;
-    return choice[static_cast<std::size_t>(object.Index() + model.stageId) % choice.size()].Get();
+    return engine::Random::Pick(choice).Get();
 }
 
 void BattlePassSpawnPointView::OnEat() {

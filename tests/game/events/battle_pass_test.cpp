@@ -1,5 +1,7 @@
 #include "engine/interface/canvas.h"
+#include "engine/interface/slider.h"
 #include "engine/interface/text.h"
+#include "engine/localisation/grammar.h"
 #include "game/events/pass/battle_pass_model.h"
 #include "game/events/pass/battle_pass_stage_view.h"
 #include "game/events/pass/battle_pass_window.h"
@@ -124,16 +126,27 @@ TEST_CASE("Twelve toys lie on the Farm, of the kinds that are asked for; a found
     std::vector<game::rounds::ObjScore*> toys = world.location->GetAllBelow<game::rounds::ObjScore>();
     std::erase_if(toys, [](const auto* food) { return !food->object.name.starts_with("Lost"); });
     CHECK(toys.size() == 12);
-    const auto isDuck = [](const auto* toy) { return toy->object.name == "LostDuck"; };
-    CHECK(std::ranges::count_if(toys, isDuck) == 6);
+    const auto ducks = std::ranges::partition(toys, [](const auto* toy) { return toy->object.name == "LostTeddy"; });
+    CHECK(std::ranges::all_of(ducks, [](const auto* toy) { return toy->object.name == "LostDuck"; }));
+    REQUIRE(ducks.size() >= 4);
 
-    (*std::ranges::find_if(toys, isDuck))->onEatPlayerAction();
-    CHECK(BattlePassModel::Current().CurrentStage().progress == 1);
+    // The first stage is done from the start, and the second asks for four ducks.
+    const auto shown = [] {
+        const Object& label = *FindObject("PassLabel(Clone)");
+        return label.Find("Number")->Get<Text>()->Content() + ": " + NumberText(label.Find("Count")->Get<Slider>()->Value());
+    };
+    ducks[0]->onEatPlayerAction();
+    world.Seconds(0.2);
+    ducks[1]->onEatPlayerAction();
+    CHECK(shown() == "1: 0");  // both still fly
     world.Seconds(2);
-    const Object* const label = FindObject("PassLabel(Clone)");
-    REQUIRE(label);
-    const int wanted = BattlePassModel::Current().CurrentStage().config->task.count;
-    CHECK(label->Find("Words")->Get<Text>()->Content() == "1/" + std::to_string(wanted));
+    CHECK(shown() == "1: 2");
+    ducks[2]->onEatPlayerAction();
+    ducks[3]->onEatPlayerAction();
+    world.Seconds(1.2);
+    CHECK(shown() == "1: 4");
+    world.Seconds(1);
+    CHECK(shown() == "2: 0");
 }
 
 TEST_CASE("A toy that a rival gets doesn't count") {
