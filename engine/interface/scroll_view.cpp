@@ -94,26 +94,24 @@ Area ScrollView::AreaOf(const Rectangle& entry) const {
     return {transform.ToLocal(entry.transform.ToWorld({inside.min, 0})), transform.ToLocal(entry.transform.ToWorld({inside.max, 0}))};
 }
 
-void ScrollView::ShowInMiddle(const Rectangle& entry, float seconds) {
-    Approach(Rect().Inside().Center() - AreaOf(entry).Center(), seconds);
-}
+void ScrollView::ShowInMiddle(const Rectangle& entry, float seconds) { MoveBy(Rect().Inside().Center() - AreaOf(entry).Center(), seconds); }
 
-void ScrollView::ShowFirst(const Rectangle& entry, float seconds) {
+Vec2 ScrollView::WayToFirst(const Rectangle& entry) const {
     const Area view = Rect().Inside(), area = AreaOf(entry);
-    Approach({view.min.x - area.min.x, view.max.y - area.max.y}, seconds);
+    const Vec2 way(Scrolls(0) ? view.min.x - area.min.x : 0, Scrolls(1) ? view.max.y - area.max.y : 0);
+    return way - Overshoot(way);
 }
 
-void ScrollView::ShowWhole(const Rectangle& entry, float seconds) {
-    const Area view = Rect().Inside(), area = AreaOf(entry);
-    Approach(glm::max(view.min - area.min, 0.0f) + glm::min(view.max - area.max, 0.0f), seconds);
-}
-
-void ScrollView::Approach(Vec2 shift, float seconds) {
-    if (!content) return;
+Tween ScrollView::MoveBy(Vec2 way, float seconds) {
+    if (!content) return {};
     Stop();
-    const Vec2 from = content->AnchoredPosition(), to = from + shift - Overshoot(shift);
-    if (seconds <= 0) return MoveTo(to);
-    approach = TweenValue(this, from, to, seconds, [this](Vec2 at) { if (content) MoveTo(at); }).Unscaled();
+    const Vec2 from = content->AnchoredPosition(), to = from + way - Overshoot(way);
+    const auto move = [this](Vec2 at) {
+        if (content) MoveTo(at);
+    };
+    if (seconds > 0) return approach = TweenValue(this, from, to, seconds, move).Unscaled();
+    MoveTo(to);
+    return {};
 }
 
 bool ScrollView::WantsDrag(Vec2 way) const {

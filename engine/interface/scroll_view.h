@@ -29,10 +29,9 @@ public:
     void SetPlace(Vec2 value);
     // As near to the middle as the ends allow.
     void ShowInMiddle(const Rectangle& entry, float seconds = 0);
-    // At the upper left, as far as the ends allow.
-    void ShowFirst(const Rectangle& entry, float seconds = 0);
-    // No farther than it takes to have it in view.
-    void ShowWhole(const Rectangle& entry, float seconds = 0);
+    // What brings it to the upper left, as far as the ends allow.
+    Vec2 WayToFirst(const Rectangle& entry) const;
+    Tween MoveBy(Vec2 way, float seconds = 0);
 
     // Canvas units a second.
     Vec2 Velocity() const { return velocity; }
@@ -56,7 +55,6 @@ private:
     Vec2 Overshoot(Vec2 shift) const;
     Area AreaOf(const Rectangle& entry) const;
     void MoveTo(Vec2 position);
-    void Approach(Vec2 shift, float seconds);
     // Only as long as something moves: most lists stand still most of the time. What could move it again is a finger, or
     // content that has another size or place.
     void Wake();

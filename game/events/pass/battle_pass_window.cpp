@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/interface/interface.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/rectangle.h"
 #include "engine/interface/scroll_view.h"
@@ -27,6 +28,7 @@ using rewards::BaseBonus;
 void BattlePassWindow::Describe(engine::Fields<BattlePassWindow>& fields) {
     fields("stagesScroll", &BattlePassWindow::stagesScroll).Required();
     fields("stages", &BattlePassWindow::stages).Required();
+    fields("stageSizeOpen", &BattlePassWindow::stageSizeOpen).Required();
     fields("separator", &BattlePassWindow::separator).Required();
     fields("end", &BattlePassWindow::end).Required();
     fields("toy", &BattlePassWindow::toy).Required();
@@ -73,7 +75,7 @@ void BattlePassWindow::TellOfScrolling() {
 
 engine::Routine BattlePassWindow::Watch() {
     co_await engine::EndOfFrame();  // the row has its size now
-    stagesScroll->ShowFirst(EntryOf(TargetStage()), 0.25f);
+    stagesScroll->MoveBy(WayTo(TargetStage()), 0.25f).With(engine::Ease::BackOut);
     for (;;) {
         UpdateTimer();
         co_await engine::RealSeconds(1);
@@ -89,15 +91,19 @@ void BattlePassWindow::Update() {
     UpdateTask();
 }
 
+// The row moves on by one stage at most, and not for the next one: what was just opened stays in view.
 void BattlePassWindow::NextStage() {
     if (!IsVisible()) return;
     Update();
-    stagesScroll->ShowWhole(EntryOf(model->stageId), 0.25f);
+    engine::Interface::RebuildNow(stages->object);
+    const engine::Vec2 way = WayTo(model->stageId);
+    const bool isFar = -way.x > stageSizeOpen.x + 1 || way.y > stageSizeOpen.y + 1;
+    if (isFar && !model->IsFullComplete()) stagesScroll->MoveBy({-stageSizeOpen.x, stageSizeOpen.y}, 0.25f);
 }
 
-const engine::Rectangle& BattlePassWindow::EntryOf(int stage) const {
-    const int place = stage + (stage >= model->stageId && separator->IsActiveSelf());
-    return *stages->object.Child(place).Get<engine::Rectangle>();
+// The bar that skips the open stage comes before it.
+engine::Vec2 BattlePassWindow::WayTo(int stage) const {
+    return stagesScroll->WayToFirst(*stages->object.Child(stage).Get<engine::Rectangle>());
 }
 
 void BattlePassWindow::UpdateStages() {

@@ -6,7 +6,6 @@
 
 namespace engine {
 class ModelPicture;
-class Rectangle;
 class ScrollView;
 class Slider;
 class Text;
@@ -39,10 +38,11 @@ private:
     void NextStage();
     void TellOfScrolling();
     int TargetStage() const;
-    const engine::Rectangle& EntryOf(int stage) const;  // in the row
+    engine::Vec2 WayTo(int stage) const;  // to have it first in the row
 
     engine::Ref<engine::ScrollView> stagesScroll;
     engine::Ref<utilities::components::TemplateList> stages;
+    engine::Vec2 stageSizeOpen{0};          // from one to the next: on a wide screen, on an upright one
     engine::Ref<engine::Object> separator;  // stands among them, before the open one
     engine::Ref<engine::Object> end;        // of the row
 

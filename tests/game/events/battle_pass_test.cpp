@@ -121,6 +121,22 @@ TEST_CASE_FIXTURE(RewardWorld, "Each present of the pass is taken by itself, and
     CHECK(Gems() == 2);
 }
 
+TEST_CASE_FIXTURE(RewardWorld, "Whoever skips stages of the pass sees the row move on, by one stage at a time") {
+    game::money::Money::hardMoney->SetAmount(60);
+    WindowsService::AddRoot(Object::Create("windows").Add<Canvas>());
+    WindowsService::Show<BattlePassWindow>();
+    Seconds(0.5);
+    const Rectangle& row = *FindObject("Entries")->Get<Rectangle>();
+    const float start = row.AnchoredPosition().y;  // the first stage has presents to take
+    const auto moved = [&] {
+        Press("Skip");
+        Seconds(0.5);
+        return std::lround(row.AnchoredPosition().y - start);
+    };
+    CHECK(moved() == 160);  // the third stage is open, and the first one isn't taken yet
+    CHECK(moved() == 160);  // one farther is the end
+}
+
 TEST_CASE("Twelve toys lie on the Farm, of the kinds that are asked for; a found one is counted on the screen") {
     PlaceWorld world(0);
     std::vector<game::rounds::ObjScore*> toys = world.location->GetAllBelow<game::rounds::ObjScore>();
