@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/events/event_bus.h"
 #include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/sprite.h"
@@ -14,7 +13,6 @@
 #include "game/rewards/cards/bonus_of.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/names/game_events.h"
 #include "game/shell/names/gpgs_controller.h"
 #include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/run/application_controller.h"
@@ -62,6 +60,11 @@ GoalLook LookOf(const AchievementProgress& progress, const engine::Sprite* noSta
             .progress = medal.isShowOverProgress ? progress.currentProgress() : std::min(progress.currentProgress(), goal),
             .reward = rewards::BonusOf(Parameters().StageOf(medal, stage).reward),
             .state = StateOf(progress)};
+}
+
+// Else a press would go unanswered on such a device.
+void TellIfThereAreNoLists() {
+    if (!shell::GPGSController::HasLists()) shell::Notice::Say("Goals/NoLists");
 }
 
 }
@@ -245,22 +248,13 @@ std::vector<Ref<GoalCard>> AchievementsPopup::VisibleCards(const engine::Object&
     return cards;
 }
 
-// The platform's lists may take a while, or there are none; the first press signs in, and the account tells when it is there.
-void AchievementsPopup::TellOfAccount() {
-    engine::EventBus::Remove(shell::GameEvents::Logined, this, &AchievementsPopup::TellOfAccount);
-    const bool isThere = shell::GPGSController::IsLogined();
-    if (!isThere) engine::EventBus::Add(shell::GameEvents::Logined, this, &AchievementsPopup::TellOfAccount);
-    const char* const found = shell::GPGSController::HasLists() ? "Goals/KeptOnAccount" : "Goals/NoLists";
-    shell::Notice::Say(isThere ? found : "Goals/SigningIn");
-}
-
 void AchievementsPopup::OpenTop() {
-    TellOfAccount();
+    TellIfThereAreNoLists();
     shell::GPGSController::ShowLeaderboard();
     services::AnalyticsController::Send("ShowLeaderboard", "Action", "Open");
 }
 void AchievementsPopup::OpenAchievements() {
-    TellOfAccount();
+    TellIfThereAreNoLists();
     shell::GPGSController::ShowAchievements();
     services::AnalyticsController::Send("ShowAchievements", "Action", "Open");
 }

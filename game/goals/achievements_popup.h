@@ -36,7 +36,6 @@ private:
     void UpdateMarks();
     void UpdateDailyTasks();
     void LayDownDailyTasks();
-    void TellOfAccount();
     void SetAchievements();
     void ClaimMedal(progress::AchievementProgress& progress);
     std::vector<progress::AchievementProgress*> SortedMedals() const;

@@ -53,8 +53,6 @@ void GPGSController::Login() {
     });
 }
 
-bool GPGSController::IsLogined() { return state->isLoginSuccess; }
-
 bool GPGSController::HasLists() { return GamesPlatform::Current().HasScreens(); }
 
 void GPGSController::SendResultToLeaderboard(int result, std::string_view id) {

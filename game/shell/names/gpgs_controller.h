@@ -18,7 +18,6 @@ struct GPGSIds {
 class GPGSController {
 public:
     static void Login();
-    static bool IsLogined();
     static void SendResultToLeaderboard(int result, std::string_view id);
     static void SubmitAchievement(std::string_view id, double percent = 100);
     static void IncrementAchievement(std::string_view id, int count = 1);
