@@ -113,20 +113,30 @@ int DrawSkin() {
     return opened.empty() ? 0 : Random::Pick(opened);
 }
 
+// The places of all kinds that may be drawn today. They are looked at from the last to the first: one that excludes another
+// gives way as long as that is in the list.
+std::vector<int> AvailableContainers() {
+    const std::vector<DailyTaskContainer>& containers = Base().containers;
+    std::vector<int> available(containers.size());
+    std::iota(available.begin(), available.end(), 0);
+    for (int index = static_cast<int>(containers.size()) - 1; index >= 0; --index) {
+        const std::vector<DailyTaskType>& excluded = containers[index].excludedTasks;
+        const auto isExcluded = [&](int other) { return std::ranges::find(excluded, containers[other].type) != excluded.end(); };
+        const bool givesWay = std::ranges::any_of(available, isExcluded);
+        if (givesWay || ChoosableVariants(containers[index]).empty()) std::erase(available, index);
+    }
+    return available;
+}
+
 std::vector<DailyTask> GenerateTasks() {
     std::vector<DailyTask> tasks;
-    std::vector<const DailyTaskContainer*> drawn;
-    std::vector<int> available(Base().containers.size());
-    std::iota(available.begin(), available.end(), 0);
+    std::vector<int> available = AvailableContainers();
     Random::Shuffle(available);
+    if (static_cast<int>(available.size()) > Base().tasksCount) available.resize(Base().tasksCount);
     for (const int index : available) {
         const int slot = static_cast<int>(tasks.size());
-        if (slot == Base().tasksCount) break;
         const DailyTaskContainer& container = Base().containers[index];
         const std::vector<int> variants = ChoosableVariants(container);
-        const auto excludes = [&](const DailyTaskContainer* other) { return container.IsExcludedBy(*other); };
-        if (variants.empty() || std::ranges::any_of(drawn, excludes)) continue;
-        drawn.push_back(&container);
         const int variant = Random::Pick(variants), skin = container.type == PlayWithSkin ? DrawSkin() : 0;
         tasks.emplace_back(slot, container, variant, 0, skin);
         if (container.type == PlayWithSkin) targetSkin.Set(skin);

@@ -30,13 +30,6 @@ void DailyTaskContainer::Describe(engine::Fields<DailyTaskContainer>& fields) {
     fields("", &DailyTaskContainer::tasks);
 }
 
-bool DailyTaskContainer::IsExcludedBy(const DailyTaskContainer& other) const {
-    const auto excludes = [](const DailyTaskContainer& one, const DailyTaskContainer& another) {
-        return std::ranges::find(one.excludedTasks, another.type) != one.excludedTasks.end();
-    };
-    return excludes(other, *this) || excludes(*this, other);
-}
-
 std::string DailyTaskContainer::TermOf(const DailyTaskData& task) const {
     return type == AbsorbFoodCount ? "ObjectsTasks_v2/Collect_" + task.of : "ObjectsTasks_v2/Daily/" + EnumName(type).ToString();
 }

@@ -30,9 +30,8 @@ struct DailyTaskData {
 struct DailyTaskContainer {
     DailyTaskType type = DailyTaskType::KillCount;
     std::vector<DailyTaskData> tasks;
-    std::vector<DailyTaskType> excludedTasks;  // never on the same day: one would be done with the other
+    std::vector<DailyTaskType> excludedTasks;  // it isn't drawn on a day that can have one of these
 
-    bool IsExcludedBy(const DailyTaskContainer& other) const;  // whichever of the two says so
     std::string TermOf(const DailyTaskData& task) const;
     static void Describe(engine::Fields<DailyTaskContainer>& fields);
 };

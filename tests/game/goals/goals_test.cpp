@@ -204,20 +204,22 @@ TEST_CASE_FIXTURE(RewardWorld, "The day doesn't ask for what the menu hasn't ope
     CHECK(countAsked({SpinRouletteCount, PlayEvent, CompleteEventLevelsCount}) == 0);
 }
 
-TEST_CASE_FIXTURE(RewardWorld, "No day asks twice for the same in other words") {
-    game::shell::UserStatsPrefs::WinsCount.Set(100);
+TEST_CASE_FIXTURE(RewardWorld, "A kind of task gives way to one that it excludes, as long as that one can come") {
+    using enum DailyTaskType;
+    auto& kinds = engine::Resources::Load<DailyTasksBase>()->containers;
+    std::ranges::find(kinds, KillCount, &DailyTaskContainer::type)->excludedTasks = {SpinRouletteCount};
+    const auto daysWith = [this](DailyTaskType type) {
+        int days = 0;
+        for (int day = 0; day < 60; ++day) {
+            Pass(24h);
+            DailyTasks::TryGenerateNewTasks();
+            days += static_cast<int>(std::ranges::count(DailyTasks::dailyTasks(), type, &DailyTask::type));
+        }
+        return days;
+    };
     DailyTasks::Initialize();
-    int aboutEvents = 0;
-    for (int day = 0; day < 200; ++day) {
-        Pass(24h);
-        DailyTasks::TryGenerateNewTasks();
-        REQUIRE(DailyTasks::dailyTasks().size() == 3);
-        const auto isAboutEvents = [](const DailyTask& task) {
-            return task.type() == DailyTaskType::PlayEvent || task.type() == DailyTaskType::CompleteEventLevelsCount;
-        };
-        const auto today = std::ranges::count_if(DailyTasks::dailyTasks(), isAboutEvents);
-        CHECK(today <= 1);
-        aboutEvents += static_cast<int>(today);
-    }
-    CHECK(aboutEvents > 20);
+    CHECK(daysWith(KillCount) > 0);  // the lucky row isn't open yet
+    game::shell::UserStatsPrefs::WinsCount.Set(100);
+    CHECK(daysWith(KillCount) == 0);
+    CHECK(daysWith(SpinRouletteCount) > 0);
 }
