@@ -1,9 +1,7 @@
 #include "game/screens/free_play/dzen_menu.h"
 
 #include "engine/interface/button.h"
-#include "engine/interface/text.h"
 #include "engine/objects/object.h"
-#include "game/progress/islet.h"
 #include "game/rounds/free_play.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
@@ -29,7 +27,6 @@ void ChooseMode::ToInactiveState() { _activeOutline->SetActive(false); }
 
 void DzenMenu::Describe(engine::Fields<DzenMenu>& fields) {
     fields("modes", &DzenMenu::_modes).Required();
-    fields("place", &DzenMenu::_place).Required();
     fields.Operation("Hide", &DzenMenu::Hide);
 }
 
@@ -40,9 +37,7 @@ void DzenMenu::OnStarted() {
 void DzenMenu::Show() {
     object.SetActive(true);
     _currentMode = GameModeTypes::Empty;  // another place may have another one
-    const shell::Locations place = rounds::GetCurrentController().location;
-    _place->SetTerm(progress::TermOf(place));
-    ChooseMode(DzenMenuPrefs::LoadLastGameMode(place));
+    ChooseMode(DzenMenuPrefs::LoadLastGameMode(rounds::GetCurrentController().location));
     AnalyticsTutorial::Send("Zen_open_tutorial");
 }
 

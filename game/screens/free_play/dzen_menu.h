@@ -10,7 +10,6 @@
 
 namespace engine {
 class Button;
-class Text;
 }
 
 namespace game::screens {
@@ -44,7 +43,6 @@ private:
     void ChangeMode(shell::GameModeTypes mode);
 
     std::map<shell::GameModeTypes, engine::Ref<screens::ChooseMode>> _modes;
-    engine::Ref<engine::Text> _place;
     shell::GameModeTypes _currentMode = shell::GameModeTypes::Empty;
 };
 
