@@ -6,6 +6,7 @@
 #include "game/money/move_money_to_top_bar.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rewards/cards/bonus_of.h"
+#include "game/rewards/cards/grant.h"
 #include "game/screens/pregame/pregame_window.h"
 #include "game/services/analytics_tutorial.h"
 
@@ -46,6 +47,7 @@ void MapsLevelReward::Collect() {
     const std::optional<progress::Reward> reward = MapsDataBase::GetMap(_mapId).TakeLevelReward(levelId);
     if (!reward) return;
     const money::CollectedFrom here(transform.Position());
+    rewards::ShowClaimed(transform.Position());
     rewards::BonusOf(*reward)->ClaimPaid();
     services::AnalyticsTutorial::Send("Map_bossGift_collect_tutorial");
     ShowState();
