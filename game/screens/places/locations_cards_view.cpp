@@ -161,6 +161,7 @@ void LocationsCardsView::SwitchTo(Type type) {
     const std::vector<int> maps = MapsOf(type);
     if (std::ranges::find(maps, _selectedMap) != maps.end()) onCardClick(_selectedMap);  // it is chosen again
     ShowList(type);
+    onSwitched(type);
 }
 
 void LocationsCardsView::ShowList(Type type) {
@@ -173,7 +174,6 @@ void LocationsCardsView::ShowList(Type type) {
     specialButton->SetFront(type == Type::Special);
     _currentDisplayType = type;
     opening = StartRoutine(Open(type));
-    if (onSwitched) onSwitched(type);
 }
 
 Routine LocationsCardsView::Open(Type type) {

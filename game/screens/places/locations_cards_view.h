@@ -42,7 +42,7 @@ public:
 
     std::function<void(int mapId)> onCardClick;
     std::function<void(int mapId)> onRefresh;  // without one, no card offers it
-    std::function<void(Type)> onSwitched;
+    std::function<void(Type)> onSwitched;      // by the player
 
     void Show(int selectedMap);
     void Hide();

@@ -52,6 +52,7 @@ void LocationsView::Show() {
     AnalyticsTutorial::Send("Locations_open_tutorial");
     _shownMap = _currentMap = GetActiveLocation();
     _cardsView->Show(_shownMap);
+    UpdateUnlockButton();
     Tweens::Complete(*_unlockButton->Get<CanvasGroup>());
 }
 
