@@ -8,15 +8,12 @@ using engine::Preferences;
 
 namespace {
 
-int LoadMap(const char* key, int defaultValue) {
-    const int map = Preferences::GetInt(key, defaultValue);
-    return map >= 0 && map < MapsDataBase::mapsCount() ? map : 0;
+int Load(const char* key, int defaultValue, int count) {
+    const int index = Preferences::GetInt(key, defaultValue);
+    return index >= 0 && index < count ? index : 0;
 }
-
-int LoadLevel(const char* key, int defaultValue, int map) {
-    const int level = Preferences::GetInt(key, defaultValue);
-    return level >= 0 && level < static_cast<int>(MapsDataBase::GetMap(map).levels.size()) ? level : 0;
-}
+int LoadMap(const char* key, int defaultValue) { return Load(key, defaultValue, MapsDataBase::mapsCount()); }
+int LoadLevel(const char* key, int defaultValue, int map) { return Load(key, defaultValue, MapsDataBase::GetMap(map).levelsCount()); }
 
 }
 
@@ -39,5 +36,9 @@ int MapNavigationPrefs::LoadSelectedPlayerLevel(int defaultValue) {
 }
 int MapNavigationPrefs::LoadLastPlayerMap(int defaultValue) { return LoadMap(lastPlayerMap, defaultValue); }
 int MapNavigationPrefs::LoadLastPlayerLevel(int defaultValue) { return LoadLevel(lastPlayerLevel, defaultValue, LoadLastPlayerMap()); }
+int MapNavigationPrefs::LoadLevelDifficulty(int defaultValue) {
+    const int rows = MapsDataBase::GetMap(LoadSelectedPlayerMap()).levelsCount() / MapData::levelsInRow;
+    return Load(levelDifficulty, defaultValue, rows);
+}
 
 }

@@ -26,24 +26,18 @@ public:
     static void SaveIsFinalLevel(bool value) { engine::Preferences::SetBool("IsFinalLevel", value); }
     static bool LoadIsFinalLevel(bool defaultValue = false) { return engine::Preferences::GetBool("IsFinalLevel", defaultValue); }
 
-    // The map that the menus show can't be played yet.
-    static void SaveIsClosedMap(bool value) { engine::Preferences::SetBool(isClosedMap, value); }
-    static bool LoadIsClosedMap(bool defaultValue = false) { return engine::Preferences::GetBool(isClosedMap, defaultValue); }
-    static void DeleteIsClosedMap() { engine::Preferences::Delete(isClosedMap); }
-
     static void SaveIsNeverOpenedSpecialCategory(bool value) { engine::Preferences::SetBool(isNeverOpenedSpecialCategory, value); }
     static bool LoadIsNeverOpenedSpecialCategory() { return engine::Preferences::GetBool(isNeverOpenedSpecialCategory, true); }
 
     // Which five levels: the level's index / 5.
     static void SaveLevelDifficulty(int value) { engine::Preferences::SetInt(levelDifficulty, value); }
-    static int LoadLevelDifficulty(int defaultValue = 0) { return engine::Preferences::GetInt(levelDifficulty, defaultValue); }
+    static int LoadLevelDifficulty(int defaultValue = 0);
 
 private:
     static constexpr const char* selectedPlayerMap = "SelectedPlayerMap";
     static constexpr const char* selectedPlayerLevel = "SelectedPlayerLevel";
     static constexpr const char* lastPlayerMap = "LastPlayerMap";
     static constexpr const char* lastPlayerLevel = "LastPlayerLevel";
-    static constexpr const char* isClosedMap = "IsClosedMap";
     static constexpr const char* isNeverOpenedSpecialCategory = "IsNeverOpenedSpecialCategory";
     static constexpr const char* levelDifficulty = "LevelDifficultyData";
 };

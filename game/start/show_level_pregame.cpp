@@ -18,7 +18,7 @@ void ShowLevelPregame::DoOpenPregame() {
     const int map = MapNavigationPrefs::LoadSelectedPlayerMap(), level = MapNavigationPrefs::LoadSelectedPlayerLevel();
     const bool isOpen = MapsDataBase::GetMap(map).isOpen && MapsDataBase::GetMap(map).IsLevelOpen(level);
     if (shell::TutorialController::IsPlayed() || !isOpen) screens::PregameWindow::OpenWithCurrentLevel();
-    else if (!MapNavigationPrefs::LoadIsClosedMap()) screens::PregameWindow::OpenSelectedLevel(map, level);
+    else screens::PregameWindow::OpenSelectedLevel(map, level);
 }
 
 }

@@ -146,6 +146,10 @@ TEST_CASE_FIXTURE(RewardWorld, "\"Play\" leads to an open level: the first that 
     CHECK_FALSE(MapsDataBase::GetMap(1).IsLevelOpen(13));
     Preferences::SetInt("SelectedPlayerMap", 9);
     CHECK(MapsDataBase::GetMap(MapsDataBase::GetMapToPlay()).isOpen);
+    for (const int row : {-1'000'000'000, -1, 3, 1'000'000'000}) {
+        Preferences::SetInt("LevelDifficultyData", row);
+        CHECK(MapsDataBase::GetLevelToPlay(0) == 1);
+    }
 }
 
 TEST_CASE_FIXTURE(RewardWorld, "A place that opens is marked as new before anybody hears of it") {
