@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/interface/image.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
 #include "engine/localisation/localisation.h"
+#include "engine/log/log.h"
 #include "engine/storage/preferences.h"
 #include "game/money/stars.h"
 #include "game/money/top_bar_view.h"
@@ -145,6 +147,7 @@ void RefreshTasksMenuButton::Describe(Fields<RefreshTasksMenuButton>& fields) {
     fields("warning", &RefreshTasksMenuButton::_warning).Required();
     fields("hardCountText", &RefreshTasksMenuButton::_hardCountText).Required();
     fields("hop", &RefreshTasksMenuButton::_hop).Required();
+    fields("readyBoard", &RefreshTasksMenuButton::_readyBoard).Required();
 }
 
 void RefreshTasksMenuButton::Init(int mapId) {
@@ -158,7 +161,9 @@ void RefreshTasksMenuButton::Init(int mapId) {
     const MapData& map = MapsDataBase::GetMap(mapId);
     const bool isAllDone = map.completeTasksCount >= map.GetMaxTaskCount();
     _warning->SetActive(isAllDone);
+    if (isAllDone) object.Get<Image>()->SetSprite(_readyBoard);
     _hop->bounce = isAllDone && Preferences::GetBool(isWanted, true);
+    if (_hop->bounce) Log::Information("___Show reset warning");
     _hardCountText->SetText(fmt::format("+{}", MapsDataBase::data().GetMapResetBonus(mapId).coins));
     object.SetActive(map.isOpen);
 }

@@ -10,6 +10,7 @@
 namespace engine {
 class Button;
 class ModelPicture;
+class Sprite;
 class Text;
 }
 
@@ -58,7 +59,7 @@ private:
     engine::RoutineHandle watching;
 };
 
-// The door to it on the main menu. It wears a mark while all is eaten in the place shown there.
+// The door to it on the main menu: grey, until all is eaten in the place shown there. From then on it wears a mark.
 class RefreshTasksMenuButton : public shell::BaseButtonListener {
 public:
     void Init(int mapId);
@@ -69,6 +70,7 @@ private:
     engine::Ref<engine::Object> _warning;
     engine::Ref<engine::Text> _hardCountText;
     engine::Ref<utilities::components::ButtonEffect> _hop;
+    const engine::Sprite* _readyBoard = nullptr;
 };
 
 }
