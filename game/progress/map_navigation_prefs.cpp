@@ -36,6 +36,9 @@ int MapNavigationPrefs::LoadSelectedPlayerLevel(int defaultValue) {
 }
 int MapNavigationPrefs::LoadLastPlayerMap(int defaultValue) { return LoadMap(lastPlayerMap, defaultValue); }
 int MapNavigationPrefs::LoadLastPlayerLevel(int defaultValue) { return LoadLevel(lastPlayerLevel, defaultValue, LoadLastPlayerMap()); }
+bool MapNavigationPrefs::LoadIsClosedMap(bool defaultValue) {
+    return Preferences::GetBool(isClosedMap, defaultValue) && !MapsDataBase::GetMap(LoadSelectedPlayerMap()).isOpen;
+}
 int MapNavigationPrefs::LoadLevelDifficulty(int defaultValue) {
     const int rows = MapsDataBase::GetMap(LoadSelectedPlayerMap()).levelsCount() / MapData::levelsInRow;
     return Load(levelDifficulty, defaultValue, rows);

@@ -26,6 +26,11 @@ public:
     static void SaveIsFinalLevel(bool value) { engine::Preferences::SetBool("IsFinalLevel", value); }
     static bool LoadIsFinalLevel(bool defaultValue = false) { return engine::Preferences::GetBool("IsFinalLevel", defaultValue); }
 
+    // The map that the menus show can't be played yet. One that is open can, whatever was saved.
+    static void SaveIsClosedMap(bool value) { engine::Preferences::SetBool(isClosedMap, value); }
+    static bool LoadIsClosedMap(bool defaultValue = false);
+    static void DeleteIsClosedMap() { engine::Preferences::Delete(isClosedMap); }
+
     static void SaveIsNeverOpenedSpecialCategory(bool value) { engine::Preferences::SetBool(isNeverOpenedSpecialCategory, value); }
     static bool LoadIsNeverOpenedSpecialCategory() { return engine::Preferences::GetBool(isNeverOpenedSpecialCategory, true); }
 
@@ -38,6 +43,7 @@ private:
     static constexpr const char* selectedPlayerLevel = "SelectedPlayerLevel";
     static constexpr const char* lastPlayerMap = "LastPlayerMap";
     static constexpr const char* lastPlayerLevel = "LastPlayerLevel";
+    static constexpr const char* isClosedMap = "IsClosedMap";
     static constexpr const char* isNeverOpenedSpecialCategory = "IsNeverOpenedSpecialCategory";
     static constexpr const char* levelDifficulty = "LevelDifficultyData";
 };

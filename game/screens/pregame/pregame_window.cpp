@@ -63,12 +63,14 @@ void PregameWindow::OpenWithCurrentLevel() {
 }
 
 void PregameWindow::OpenCurrentStoryLevel() {
+    if (MapNavigationPrefs::LoadIsClosedMap()) return;
     const int map = MapsDataBase::GetMapToPlay();
     OpenSelectedLevel(map, MapsDataBase::GetLevelToPlay(map));
 }
 
 void PregameWindow::OpenSelectedLevel(int mapId, int levelId) {
     shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.moveInfoBack);
+    MapNavigationPrefs::SaveIsClosedMap(false);
     MapNavigationPrefs::SaveSelectedPlayerMap(mapId);
     MapNavigationPrefs::SaveSelectedPlayerLevel(levelId);
     MapNavigationPrefs::SaveIsLastPlay(true);  // from now on the start plays this one, and not the last one again

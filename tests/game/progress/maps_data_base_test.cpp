@@ -5,6 +5,7 @@
 #include "game/money/stars.h"
 #include "game/progress/locations_warnings_prefs.h"
 #include "game/progress/map_hard_cost.h"
+#include "game/progress/map_navigation_prefs.h"
 #include "game/rounds/rules/locations_data.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/run/application_controller.h"
@@ -150,6 +151,10 @@ TEST_CASE_FIXTURE(RewardWorld, "\"Play\" leads to an open level: the first that 
         Preferences::SetInt("LevelDifficultyData", row);
         CHECK(MapsDataBase::GetLevelToPlay(0) == 1);
     }
+    MapNavigationPrefs::SaveIsClosedMap(true);
+    CHECK(MapNavigationPrefs::LoadIsClosedMap());
+    MapNavigationPrefs::SaveSelectedPlayerMap(0);
+    CHECK_FALSE(MapNavigationPrefs::LoadIsClosedMap());
 }
 
 TEST_CASE_FIXTURE(RewardWorld, "A place that opens is marked as new before anybody hears of it") {
