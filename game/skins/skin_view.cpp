@@ -1,6 +1,8 @@
 #include "game/skins/skin_view.h"
 
+#include <algorithm>
 #include <cmath>
+#include <memory>
 #include <utility>
 
 #include "engine/drawing/model.h"
@@ -13,6 +15,26 @@
 #include "game/shell/run/prefabs_container.h"
 
 namespace game::skins {
+
+namespace {
+
+constexpr float bodyReach = 1.27f;  // of models/skins/body, in scales of the hole. It makes a hole look a level larger
+
+// All that reaches beyond the body, such as wings and legs, is drawn in.
+engine::Vec3 DrawnIn(engine::Vec3 place) {
+    constexpr float left = 0.15f;
+    const float reach = std::hypot(place.x, place.z);
+    const float part = reach > bodyReach ? glm::mix(bodyReach, reach, left) / reach : 1;
+    return place * engine::Vec3(part, 1, part);
+}
+
+void DrawIn(engine::Mesh& shape) {
+    for (engine::Vertex& vertex : shape.vertices) vertex.position = DrawnIn(vertex.position);
+    shape.ComputeBounds();
+    std::ranges::for_each(shape.simpler, DrawIn);
+}
+
+}
 
 void SkinView::Describe(engine::Fields<SkinView>& fields) {
     fields("outline", &SkinView::outline).Required();
@@ -42,7 +64,23 @@ void SkinView::OnCreated() {
     pit = object.GetInParents<engine::Pit>();
     if (!pit) return;
     static_cast<PitLook&>(*pit) = *this;
-    if (pit->paleness > 0) TurnPale(pit->paleness);
+    if (pit->paleness == 0) return;
+    TurnPale(pit->paleness);
+    Huddle();
+}
+
+void SkinView::Huddle() {
+    huddled = 1 / bodyReach;
+    Fit();
+    for (engine::Object* const each : outline->Children()) each->transform.SetLocalPosition(DrawnIn(each->transform.LocalPosition()));
+    for (engine::Model* const each : object.GetAllBelow<engine::Model>(true)) {
+        const engine::Mesh& full = each->GetMesh();
+        const engine::Vec3 reach = glm::max(glm::abs(full.lowest), glm::abs(full.highest));
+        if (std::hypot(reach.x, reach.z) <= bodyReach) continue;
+        const auto drawnIn = std::make_shared<engine::Mesh>(full);
+        DrawIn(*drawnIn);
+        each->SetMesh(drawnIn);
+    }
 }
 
 void SkinView::TurnPale(float paleness) {
@@ -106,7 +144,7 @@ void SkinView::Open(float ofPit, float ofOutline) {
 
 void SkinView::Fit() {
     if (pit) pit->openness = ahead * pitWidth;
-    if (outline) outline->transform.SetLocalScale(ahead * outlineScale);
+    if (outline) outline->transform.SetLocalScale(ahead * outlineScale * huddled);
 }
 
 void SkinView::Swell(float amount) {

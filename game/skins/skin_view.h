@@ -29,6 +29,7 @@ public:
 
 private:
     void TurnPale(float paleness);
+    void Huddle();  // what else lies around the pit lies on its edge, so that the hole looks no larger than it is
     void Swell(float amount);
     engine::Tween Bounce(float shut, float open, float seconds);
     void Open(float ofPit, float ofOutline);
@@ -54,6 +55,7 @@ private:
     float ahead = 1;     // how much larger than its hole it looks, while that grows
     float pitWidth = 1;  // of a celebration, as is the next one
     float outlineScale = 1;
+    float huddled = 1;  // the size of what lies around the pit, as a part of how it was made
 };
 
 }

@@ -1,11 +1,17 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+#include <cmath>
 #include <set>
 
+#include "engine/drawing/model.h"
+#include "engine/drawing/pit.h"
+#include "engine/objects/object.h"
 #include "engine/storage/preferences.h"
 #include "game/game.h"
 #include "game/money/stars.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rounds/rules/game_controller.h"
 #include "game/screens/skins/skin_widgets.h"
 #include "game/shell/names/booster_type.h"
 #include "game/shell/run/additional_settings.h"
@@ -84,6 +90,35 @@ TEST_CASE("Each of a skin's looks tells from which level on it is worn") {
     sparkle.skinType = SkinType::Opened;
     sparkle.level = 3;  // the second one with its second look
     CHECK(states() == std::vector{Passed, Worn, Waiting, Waiting});
+}
+
+// Below a hole of scale 1, to either side of its middle.
+static float WidestModel(const engine::Object& hole) {
+    float widest = 0;
+    for (engine::Model* const each : hole.GetAllBelow<engine::Model>()) {
+        for (const engine::Vertex& vertex : each->GetMesh().vertices) {
+            widest = std::max(widest, std::abs(each->transform.ToWorld(vertex.position).x));
+        }
+    }
+    return widest;
+}
+
+TEST_CASE("A rival looks as large as she is: neither her skin nor her mouth takes her halfway to the next level's size") {
+    TestWorld world;
+    game::Register();
+    const auto& sizes = engine::Resources::Load<game::rounds::GameController>("LocationControllers/Farm")->levelsLimits;
+    const float halfway = std::sqrt(sizes[1] / sizes[0]);
+    for (const BaseSkin& skin : SkinsDataBase::LoadFromResources().data) {
+        for (const int level : {0, 7}) {
+            INFO(skin.name, " ", level);
+            engine::Object& rival = engine::Object::Create("Rival");
+            rival.Add<engine::Pit>().paleness = 0.65f;
+            Instantiate(*skin.levelData[level].modelTemplate, &rival);
+            CHECK(WidestModel(rival) < halfway);
+            engine::Destroy(&rival);
+        }
+    }
+    for (const char* const mouth : {"holes/teeth", "holes/lips"}) CHECK(engine::Models::SizeOf(mouth).x / 2 < halfway);
 }
 
 TEST_CASE("What is stored of skins is read with care") {
