@@ -24,8 +24,6 @@ using utilities::types::EnumName;
 namespace {
 
 constexpr const char* openedKey = "BoostersDataBase";
-constexpr const char* usedUpKey = "UsedUpBoosters";
-constexpr const char* placesKey = "BoosterPlaces";
 const int typesCount = static_cast<int>(NamesOf(BoosterType{}).size());  // their numbers have no gaps
 
 // Whether a type is open, and whether its tile still says so. Its place in the list is its type's number.
@@ -36,22 +34,20 @@ struct BoosterData {
 
 struct State {
     std::vector<BoosterData> boostersData = std::vector<BoosterData>(typesCount);
-    std::vector<BoosterType> chosen = LoadTypes(shell::PlayerPrefsController::ActiveBoosters);
-    std::vector<BoosterType> usedUp = LoadTypes(usedUpKey);  // were chosen until there was none left
-    std::vector<BoosterType> places = LoadTypes(placesKey);  // of the last round
+    std::vector<BoosterType> chosen = LoadChosen();
     // Percent that the skin adds; its chance of coins as it is.
     float speed = 0, size = 0, time = 0, reward = 1;
 
-    static std::vector<BoosterType> LoadTypes(const char* key);
+    static std::vector<BoosterType> LoadChosen();
 };
 engine::SharedState<State> state;
 
 std::string NameOf(BoosterType type) { return EnumName(type).ToString(); }
 
 // An older or a tampered save may hold more than fits, one twice, or what can't be chosen.
-std::vector<BoosterType> State::LoadTypes(const char* key) {
+std::vector<BoosterType> State::LoadChosen() {
     std::vector<BoosterType> chosen;
-    std::istringstream names(Preferences::GetString(key));
+    std::istringstream names(Preferences::GetString(shell::PlayerPrefsController::ActiveBoosters));
     for (std::string name; std::getline(names, name, '_');) {
         const auto type = utilities::types::ValueNamed<BoosterType>(name);
         if (!type || IsSuper(*type) || BoostersController::IsUnavailable(*type)) continue;
@@ -61,18 +57,10 @@ std::vector<BoosterType> State::LoadTypes(const char* key) {
     return chosen;
 }
 
-void SaveTypes(const char* key, const std::vector<BoosterType>& types) {
+void SaveChosen() {
     std::string names;
-    for (const BoosterType type : types) names += (names.empty() ? "" : "_") + NameOf(type);
-    Preferences::SetString(key, names);
-}
-void SaveChosen() { SaveTypes(shell::PlayerPrefsController::ActiveBoosters, state->chosen); }
-
-// Whether it was one.
-bool ForgetUsedUp(BoosterType type) {
-    if (std::erase(state->usedUp, type) == 0) return false;
-    SaveTypes(usedUpKey, state->usedUp);
-    return true;
+    for (const BoosterType type : state->chosen) names += (names.empty() ? "" : "_") + NameOf(type);
+    Preferences::SetString(shell::PlayerPrefsController::ActiveBoosters, names);
 }
 
 void SaveBoostersData() {
@@ -187,7 +175,6 @@ void BoostersController::SetBoosterCount(BoosterType type, int count) {
     Preferences::SetInt(NameOf(type), count);
     engine::FileStore::SaveFrame();
     if (IsFirstBooster(type)) Preferences::SetInt(FirstKey(type), 1);
-    if (count > 0 && ForgetUsedUp(type) && state->chosen.size() < mostChosen) ChooseBooster(type);
 }
 void BoostersController::RemoveBooster(BoosterType type) {
     Preferences::SetInt(NameOf(type), GetBoostersCount(type) - 1);
@@ -208,7 +195,6 @@ std::optional<BoosterType> BoostersController::ChooseBooster(BoosterType type) {
         chosen.erase(chosen.begin());
     }
     chosen.push_back(type);
-    ForgetUsedUp(type);
     SaveChosen();
     boosterSelected(type);
     return dropped;
@@ -221,39 +207,11 @@ void BoostersController::UnChooseBooster(BoosterType type) {
     }
     boosterUnselected(type);
 }
-void BoostersController::UnChooseUsedUp() {
-    for (const BoosterType type : std::vector(state->chosen)) {
-        if (GetBoostersCount(type) > 0) continue;
-        UnChooseBooster(type);
-        state->usedUp.push_back(type);
-        SaveTypes(usedUpKey, state->usedUp);
-    }
-}
 void BoostersController::UnChooseAll() {
     state->chosen.clear();
     SaveChosen();
 }
 bool BoostersController::IsChosen(BoosterType type) { return std::ranges::find(state->chosen, type) != state->chosen.end(); }
-
-std::vector<BoosterType> BoostersController::GetPlaces() {
-    const auto isUsedUp = [](BoosterType type) { return std::ranges::find(state->usedUp, type) != state->usedUp.end(); };
-    const auto hasLeft = [&](BoosterType type) { return !IsChosen(type) && !isUsedUp(type); };
-    std::vector<BoosterType> places = state->places;
-    for (const BoosterType type : state->chosen) {
-        if (std::ranges::find(places, type) != places.end()) continue;
-        auto free = std::ranges::find_if(places, hasLeft);
-        if (free == places.end() && places.size() >= mostChosen) free = std::ranges::find_if_not(places, IsChosen);
-        if (free == places.end()) places.push_back(type);
-        else *free = type;
-    }
-    std::erase_if(places, hasLeft);
-    return places;
-}
-
-void BoostersController::KeepPlaces() {
-    state->places = GetPlaces();
-    SaveTypes(placesKey, state->places);
-}
 
 std::string BoostersController::ChosenForReports() {
     std::vector<std::string> names(mostChosen, "None");

@@ -44,13 +44,8 @@ public:
     static const std::vector<BoosterType>& chosenBoostersList();
     static std::optional<BoosterType> ChooseBooster(BoosterType type);
     static void UnChooseBooster(BoosterType type);
-    static void UnChooseUsedUp();  // until they are owned again, if there is still room then
     static void UnChooseAll();
     static bool IsChosen(BoosterType type);
-    // As they stand in a round, under the thumb: whoever stays chosen stays in his place, and a new one takes that of who has
-    // left. What is used up has its room kept.
-    static std::vector<BoosterType> GetPlaces();
-    static void KeepPlaces();               // from this round on
     static std::string ChosenForReports();  // always as many names as fit: Magneto_HoleRain_None
 
     // Levels count from 0.

@@ -70,20 +70,18 @@ void CreateBoosters::SetBoostersPosition() {
     if ((place.AnchorMin().x > 0.5f) == isRight) return;
     place.SetAnchors({1 - place.AnchorMax().x, place.AnchorMin().y}, {1 - place.AnchorMin().x, place.AnchorMax().y});
     place.SetAnchoredPosition({-place.AnchoredPosition().x, place.AnchoredPosition().y});
-    object.Get<utilities::components::GridLayoutGroupAdaptive>()->SetStartCorner(isRight ? Corner::LowerRight : Corner::LowerLeft);
+    auto& buttons = *object.Get<utilities::components::GridLayoutGroupAdaptive>();
+    buttons.SetStartCorner(isRight ? Corner::LowerRight : Corner::LowerLeft);
+    buttons.SetAlign(isRight ? engine::Alignment::LowerRight : engine::Alignment::LowerLeft);
 }
 
 void CreateBoosters::InitBoosters() {
     _superBoostersShowedCount = 0;
     ApplicationController::run.isBonusMagnetUsed = false;
     if (!LocalInformation::round.rules->HasChosenBoosters()) return;
-    BoostersController::KeepPlaces();
-    for (const BoosterType type : BoostersController::GetPlaces()) {
+    for (const BoosterType type : BoostersController::chosenBoostersList()) {
         const bool isBetterComing = type == BoosterType::Magneto && ApplicationController::run.isBonusMagnet;
-        if (isBetterComing || !BoostersController::IsChosen(type) || BoostersController::GetBoostersCount(type) <= 0) {
-            engine::Object::Create("Left Free", &object).Add<engine::Rectangle>();
-            continue;
-        }
+        if (isBetterComing || BoostersController::GetBoostersCount(type) <= 0) continue;
         std::unique_ptr<Booster> booster = Booster::Make(type);
         if (!booster) continue;
         auto* const button = shell::MakeFrom<ActivateBoosterButton>(ApplicationController::run.prefabs->activateBoosterButton, &object);

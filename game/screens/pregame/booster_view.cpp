@@ -1,7 +1,5 @@
 #include "game/screens/pregame/booster_view.h"
 
-#include <functional>
-
 #include "engine/events/event_bus.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
@@ -192,11 +190,14 @@ void NextLevelInfoChosenBoostersPreview::OnOpen(bool hasRivals) {
     UpdateUI();
 }
 
-void NextLevelInfoChosenBoostersPreview::TryDeselectBoosters() { BoostersController::UnChooseUsedUp(); }
+void NextLevelInfoChosenBoostersPreview::TryDeselectBoosters() {
+    for (const BoosterType type : std::vector(BoostersController::chosenBoostersList())) {
+        if (BoostersController::GetBoostersCount(type) <= 0) BoostersController::UnChooseBooster(type);
+    }
+}
 
 void NextLevelInfoChosenBoostersPreview::UpdateUI() {
-    std::vector<BoosterType> chosen = BoostersController::GetPlaces();
-    std::erase_if(chosen, std::not_fn(BoostersController::IsChosen));
+    const std::vector<BoosterType>& chosen = BoostersController::chosenBoostersList();
     for (std::size_t i = 0; i < _boostersPreview.size(); ++i) {
         if (i < chosen.size()) _boostersPreview[i]->Show(chosen[i], BoostersController::GetBoostersCount(chosen[i]), IsOfUse(chosen[i]));
         else _boostersPreview[i]->ToInactiveState();

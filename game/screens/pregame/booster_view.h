@@ -78,12 +78,12 @@ class NextLevelInfoChosenBoostersPreview : public engine::Component {
 public:
     void OnOpen(bool hasRivals);  // the round that they are for
     void OpenSheet();
+    static void TryDeselectBoosters();  // those that are used up
 
     static void Describe(engine::Fields<NextLevelInfoChosenBoostersPreview>& fields);
     void OnEnabled() override;
 
 private:
-    static void TryDeselectBoosters();
     void UpdateUI();
     void OnChosenChanged(shell::BoosterType) { UpdateUI(); }
     bool IsOfUse(shell::BoosterType type) const;

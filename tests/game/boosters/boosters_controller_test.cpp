@@ -36,56 +36,6 @@ TEST_CASE("Three boosters fit, and a stored choice is read with care") {
     CHECK(Preferences::GetString("ActiveBoosters") == "Freeze_Clone");
 }
 
-TEST_CASE("What is used up goes along again once it is owned, if there is still room") {
-    using enum BoosterType;
-    TestWorld world;
-    game::Register();
-    for (const BoosterType type : {Speed, Magneto, Freeze}) BoostersController::ChooseBooster(type);
-    BoostersController::AddBooster(Speed);
-    BoostersController::UnChooseUsedUp();
-    CHECK(BoostersController::chosenBoostersList() == std::vector{Speed});
-    BoostersController::AddBooster(Magneto, 3);
-    CHECK(BoostersController::chosenBoostersList() == std::vector{Speed, Magneto});
-    BoostersController::UnChooseBooster(Magneto);  // by hand: that lasts
-    BoostersController::AddBooster(Magneto);
-    CHECK(BoostersController::chosenBoostersList() == std::vector{Speed});
-
-    for (const BoosterType type : {Clone, HoleRain}) BoostersController::ChooseBooster(type);
-    BoostersController::AddBooster(Freeze);
-    CHECK(BoostersController::chosenBoostersList() == std::vector{Speed, Clone, HoleRain});
-}
-
-TEST_CASE("In a round a booster has the place where the thumb found it last") {
-    using enum BoosterType;
-    TestWorld world;
-    game::Register();
-    const auto play = [] {
-        BoostersController::KeepPlaces();
-        return BoostersController::GetPlaces();
-    };
-    for (const BoosterType type : {Magneto, HoleRain, Speed}) {
-        BoostersController::AddBooster(type);
-        BoostersController::ChooseBooster(type);
-    }
-    CHECK(play() == std::vector{Magneto, HoleRain, Speed});
-    BoostersController::ChooseBooster(Freeze);  // drops the first
-    CHECK(play() == std::vector{Freeze, HoleRain, Speed});
-    BoostersController::UnChooseBooster(HoleRain);
-    BoostersController::ChooseBooster(Clone);
-    CHECK(play() == std::vector{Freeze, Clone, Speed});
-
-    BoostersController::AddBooster(Speed);
-    BoostersController::UnChooseUsedUp();  // all but Speed: they may be bought again
-    CHECK(play() == std::vector{Freeze, Clone, Speed});
-    BoostersController::ChooseBooster(Vampire);
-    CHECK(play() == std::vector{Vampire, Clone, Speed});
-    BoostersController::AddBooster(Clone);
-    CHECK(play() == std::vector{Vampire, Clone, Speed});
-
-    BoostersController::UnChooseBooster(Vampire);  // with nobody in his place the others close up
-    CHECK(play() == std::vector{Clone, Speed});
-}
-
 TEST_CASE("Stars open boosters once, and each fills a free place") {
     using enum BoosterType;
     TestWorld world;
