@@ -125,7 +125,7 @@ void main() {
     float cover = 1.0 - smoothstep(1.0 - fwidth(across) * 1.5, 1.0, across);
     float along = fract(at.x);
     float pattern = mod(kind.x, 8.0);
-    if (pattern > 2.5) cover = pow(1.0 - min(across, 1.0), 1.5) * (0.75 + 0.25 * sin(at.x * 6.2831853));
+    if (pattern > 2.5) cover = (1.0 - smoothstep(0.2, 1.0, across)) * (0.75 + 0.25 * sin(at.x * 6.2831853));
     else if (pattern > 1.5) along = fract(at.x + across * 0.35);
     if (pattern > 0.5 && pattern < 2.5) {
         float soft = fwidth(at.x) * 1.5;
