@@ -109,7 +109,6 @@ void RegisterScreens() {
     ComponentTypes::Add<SkinPreviewLocation>("SkinPreviewLocation");
     ComponentTypes::Add<SkinPrice>("SkinPrice");
     ComponentTypes::Add<SkinLevelLabel>("SkinLevelLabel");
-    ComponentTypes::Add<SkinLookCard>("SkinLookCard");
     ComponentTypes::Add<SkinSkillsLinks>("SkinSkillsLinks");
     ComponentTypes::Add<SkinStat>("SkinStat");
     ComponentTypes::Add<WornSkin>("WornSkin");

@@ -117,16 +117,4 @@ BaseSkin::Progress BaseSkin::GetProgress() const {
     return {level - evolved, levelCount() - 1 - evolved};
 }
 
-std::vector<SkinLook> BaseSkin::GetLooks() const {
-    const bool isOpened = skinType == SkinType::Opened;
-    std::vector<SkinLook> looks;
-    for (int i = 0; i < levelCount(); ++i) {
-        const engine::Ref<engine::Object>& model = levelData[i].modelTemplate;
-        if (looks.empty() || looks.back().modelTemplate != model) looks.push_back({.modelTemplate = model, .level = i});
-        if (isOpened && i <= level) looks.back().state = i == level ? SkinLook::State::Worn : SkinLook::State::Passed;
-    }
-    if (!isOpened && !looks.empty()) looks.front().state = SkinLook::State::Offered;
-    return looks;
-}
-
 }

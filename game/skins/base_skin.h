@@ -44,13 +44,6 @@ struct SkinGrowth {
     static void Describe(engine::Fields<SkinGrowth>& fields);
 };
 
-// One of the looks that a skin grows through.
-struct SkinLook {
-    engine::Ref<engine::Object> modelTemplate;
-    int level = 0;  // its first
-    enum class State { Offered, Passed, Worn, Waiting } state = State::Waiting;  // offered: what the skin's price buys
-};
-
 struct BaseSkin {
     engine::Ref<engine::Object> preview;  // on cards and in the news: its first look, which is what its price buys
     std::string name;  // also a key of older saves
@@ -102,7 +95,6 @@ struct BaseSkin {
         int current, max;
     };
     Progress GetProgress() const;  // between two such changes
-    std::vector<SkinLook> GetLooks() const;
 
     void GrowAs(const std::vector<SkinGrowth>& growth);
     static void Describe(engine::Fields<BaseSkin>& fields);

@@ -10,7 +10,6 @@
 
 using namespace engine;
 using game::skins::BaseSkin;
-using game::skins::SkinLook;
 using game::skins::SkinsDataBase;
 using game::skins::SkinsHintsPrefs;
 using game::skins::SkinType;
@@ -75,27 +74,5 @@ void SkinCard::OnClick() {
     SkinsHintsPrefs::SaveNewSkinActive(false);
     menu->SelectSkin(_skinId);
 }
-
-void SkinLookCard::Describe(Fields<SkinLookCard>& fields) {
-    fields("picture", &SkinLookCard::picture).Required();
-    fields("level", &SkinLookCard::level).Required();
-    fields("chosen", &SkinLookCard::chosen).Required();
-    fields("owned", &SkinLookCard::owned).Required();
-    fields.Operation("OnClick", &SkinLookCard::OnClick);
-}
-
-void SkinLookCard::Show(SkinsWindow& owner, const BaseSkin& skin, const SkinLook& shown) {
-    menu = &owner;
-    look = shown.modelTemplate;
-    picture->SetSubject(look.Get());
-    using enum SkinLook::State;
-    const bool isOwned = shown.state == Worn || shown.state == Passed;
-    owned->SetActive(isOwned);
-    level->object.SetActive(!isOwned);
-    level->Show(skin, shown.level);
-}
-
-void SkinLookCard::MarkIfOnTray(const Ref<Object>& shownLook) { chosen->SetActive(look == shownLook); }
-void SkinLookCard::OnClick() { menu->ShowLook(look); }
 
 }

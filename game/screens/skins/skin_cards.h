@@ -9,7 +9,6 @@ class Text;
 }
 namespace game::skins {
 struct BaseSkin;
-struct SkinLook;
 }
 
 namespace game::screens {
@@ -48,24 +47,6 @@ private:
     engine::Ref<engine::Object> warningIco;
     engine::Ref<engine::Object> lvlUpIco;
     engine::Ref<SkinSkillsLinks> skinSkills;
-};
-
-// One of the looks of the skin on the tray, and the level that brings it.
-class SkinLookCard : public engine::Component {
-public:
-    void Show(SkinsWindow& menu, const skins::BaseSkin& skin, const skins::SkinLook& look);
-    void MarkIfOnTray(const engine::Ref<engine::Object>& shownLook);
-    void OnClick();
-
-    static void Describe(engine::Fields<SkinLookCard>& fields);
-
-private:
-    engine::Ref<SkinsWindow> menu;
-    engine::Ref<engine::Object> look;  // template
-    engine::Ref<engine::ModelPicture> picture;
-    engine::Ref<SkinLevelLabel> level;
-    engine::Ref<engine::Object> chosen;
-    engine::Ref<engine::Object> owned;
 };
 
 }

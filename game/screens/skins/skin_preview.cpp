@@ -104,21 +104,22 @@ void SkinPreview::FitCamera() {
 
 void SkinPreview::SetSkin(const BaseSkin& skin, int skinId) {
     if (!madeTray) MakeTray();
-    const bool isOpened = skin.skinType == SkinType::Opened;
-    // What isn't owned yet shows what it will be one day.
-    ShowLook((isOpened ? skin.GetCurrentLevel() : skin.levelData.back()).modelTemplate, isOpened && skin.IsHaveAbility());
+    Update3DPreview(skin);
     UpdateLevelBar(skin);
     CheckPreviewLocations(skinId);
 }
 
-void SkinPreview::ShowLook(const Ref<Object>& look, bool isAwake) {
+// What isn't owned yet shows what it will be one day.
+void SkinPreview::Update3DPreview(const BaseSkin& skin) {
+    const bool isOpened = skin.skinType == SkinType::Opened;
+    const Ref<Object>& look = (isOpened ? skin.GetCurrentLevel() : skin.levelData.back()).modelTemplate;
     if (currentRenderingSkin && look == shownLook) return;  // coins have arrived: it goes on with what it does
     shownLook = look;
     Destroy(currentRenderingSkin.Get());
     currentRenderingSkin = shell::MakeFrom(look, skinParent.Get());
     if (!currentRenderingSkin) return;
     auto* const view = currentRenderingSkin->Get<skins::SkinView>();
-    if (view && isAwake) view->ShowAbilityMark();
+    if (view && isOpened && skin.IsHaveAbility()) view->ShowAbilityMark();
     MoveInPause(*currentRenderingSkin);
 }
 

@@ -35,8 +35,6 @@ private:
 class SkinPreview : public engine::Component {
 public:
     void SetSkin(const skins::BaseSkin& skin, int skinId);
-    void ShowLook(const engine::Ref<engine::Object>& look, bool isAwake = false);  // template; until the next SetSkin
-    const engine::Ref<engine::Object>& GetShownLook() const { return shownLook; }
     // It ducks into its hole and jumps out anew.
     void Celebrate();
 
@@ -50,6 +48,7 @@ public:
 private:
     void MakeTray();
     void FitCamera();
+    void Update3DPreview(const skins::BaseSkin& skin);
     void UpdateLevelBar(const skins::BaseSkin& skin);
     void CheckPreviewLocations(int skinId);
 

@@ -11,7 +11,6 @@
 #include "engine/events/event_bus.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
-#include "engine/interface/model_picture.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/text.h"
 #include "engine/storage/preferences.h"
@@ -48,7 +47,6 @@ using game::shell::AudioSystemExtension;
 using game::shell::GameEvents;
 using game::skins::BaseSkin;
 using game::skins::SkinLevel;
-using game::skins::SkinLook;
 using game::skins::SkinsDataBase;
 using game::skins::SkinsHintsPrefs;
 using game::skins::SkinType;
@@ -83,10 +81,7 @@ std::vector<int> NumbersIn(std::string_view text) {
 
 void SkinsWindow::Describe(Fields<SkinsWindow>& fields) {
     fields("skinPreview", &SkinsWindow::skinPreview).Required();
-    fields("looks", &SkinsWindow::looks).Required();
-    fields("oneDay", &SkinsWindow::oneDay).Required();
     fields("worn", &SkinsWindow::worn).Required();
-    fields("offered", &SkinsWindow::offered).Required();
     fields("speedStat", &SkinsWindow::speedStat).Required();
     fields("sizeStat", &SkinsWindow::sizeStat).Required();
     fields("timeStat", &SkinsWindow::timeStat).Required();
@@ -99,7 +94,6 @@ void SkinsWindow::Describe(Fields<SkinsWindow>& fields) {
     fields("actionPrice", &SkinsWindow::actionPrice).Required();
     fields("payableLook", &SkinsWindow::payableLook).Required();
     fields("tooDearLook", &SkinsWindow::tooDearLook).Required();
-    fields("boughtLook", &SkinsWindow::boughtLook).Required();
     fields("maxLevelState", &SkinsWindow::maxLevelState).Required();
     fields("skinUnlockHint", &SkinsWindow::skinUnlockHint).Required();
     fields("disassemblyButton", &SkinsWindow::disassemblyButton).Required();
@@ -178,34 +172,6 @@ void SkinsWindow::SelectSkin(int skinId) {
     if (isOpened) PunchScale(worn->transform, Vec3(0.2f), 0.4f).Unscaled();
 }
 
-void SkinsWindow::ShowLook(const Ref<Object>& look) {
-    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
-    unveiling.Stop();
-    skinPreview->ShowLook(look);
-    MarkShownLook();
-    if (oneDay->object.IsActive()) PunchScale(actionButton->transform, Vec3(0.08f), 0.4f).Unscaled();  // the way there
-}
-
-Routine SkinsWindow::ShowOffered() {
-    constexpr double admired = 2;
-    co_await RealSeconds(admired);
-    skinPreview->ShowLook(selectedSkin().levelData.front().modelTemplate);
-    MarkShownLook();
-}
-
-void SkinsWindow::MarkShownLook() {
-    const Ref<Object>& shown = skinPreview->GetShownLook();
-    for (Object* const card : looks->object.Children()) card->Get<SkinLookCard>()->MarkIfOnTray(shown);
-    const BaseSkin& skin = selectedSkin();
-    const std::vector<SkinLook> all = skin.GetLooks();
-    const auto found = std::ranges::find(all, shown, &SkinLook::modelTemplate);
-    const bool isWaiting = found != all.end() && found->state == SkinLook::State::Waiting;
-    oneDay->object.SetActive(isWaiting);
-    if (isWaiting) oneDay->Show(skin, found->level);
-    worn->SetActive(found != all.end() && found->state == SkinLook::State::Worn);
-    offered->SetActive(found != all.end() && found->state == SkinLook::State::Offered && skin.skinType == SkinType::Buy);
-}
-
 void SkinsWindow::UpdateVisual() {
     UpdateSelected();
     UpdateCards();
@@ -218,10 +184,7 @@ void SkinsWindow::UpdateSelected() {
         NewItemAlarm::DisableItemAlarm(skin.name);
     }
     skinPreview->SetSkin(skin, selectedSkinId);
-    looks->Show<SkinLookCard>(skin.GetLooks(), [&](SkinLookCard& card, const SkinLook& look) { card.Show(*this, skin, look); });
-    MarkShownLook();
-    unveiling.Stop();
-    if (skin.skinType == SkinType::Buy && object.IsActive()) unveiling = StartRoutine(ShowOffered());
+    worn->SetActive(skin.skinType == SkinType::Opened);
     UpdateStats();
     abilityUI->SetSkin(skin);
     UpdateButtons();
@@ -264,8 +227,6 @@ void SkinsWindow::UpdateButtons() {
     actionText->SetTerm(isBuying ? "Skins/Buy" : action == Action::Evolve ? "Skins/WakeUp" : levelUp);
     actionText->SetParameter("$", std::to_string(skin.GetShowedLevel(next)));
     actionPrice->Show(isBuying ? money::Price{.coins = skin.skinCost} : skin.GetCurrentLevel().PriceOfNext());
-    boughtLook->object.Parent()->SetActive(isBuying);
-    boughtLook->SetSubject(skin.levelData.front().modelTemplate.Get());
     // What wakes up tells first what that brings, also to who can't pay.
     const bool canPay = isBuying ? SkinTrade::CanPay(skin.skinCost, 0) : skin.IsHaveMoneyForUpgrade();
     actionButton->SetInteractable(canPay || action == Action::Evolve);

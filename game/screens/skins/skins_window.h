@@ -7,7 +7,6 @@
 
 namespace engine {
 class Button;
-class ModelPicture;
 class ScrollView;
 class Sprite;
 class Text;
@@ -27,7 +26,6 @@ namespace game::screens {
 class SkinAbilityUI;
 class SkinDissassemblyPopUp;
 class SkinEvolvePopup;
-class SkinLevelLabel;
 class SkinPreview;
 class SkinPrice;
 class SkinStat;
@@ -38,7 +36,6 @@ public:
     SkinsWindow& WithClose(std::function<void()> action);  // after it is shown
 
     void SelectSkin(int skinId);
-    void ShowLook(const engine::Ref<engine::Object>& look);  // on the tray, until something changes
     void UpdateVisual();
 
     // The one yellow button.
@@ -71,8 +68,6 @@ private:
     bool IsEnableDisassembly() const;  // there is something to take back
     skins::BaseSkin& selectedSkin() const;
 
-    void MarkShownLook();
-    engine::Routine ShowOffered();  // after a look at what it will be one day
     void UpdateSelected();  // all but the cards
     void UpdateCards();
     void UpdateStats();
@@ -86,13 +81,9 @@ private:
 
     int selectedSkinId = 0;
     std::function<void()> closeAction;
-    engine::RoutineHandle unveiling;
 
     engine::Ref<SkinPreview> skinPreview;
-    engine::Ref<utilities::components::TemplateList> looks;
-    engine::Ref<SkinLevelLabel> oneDay;  // the tray shows more than the player has, or gets for the next price
-    engine::Ref<engine::Object> worn;    // or what he plays with
-    engine::Ref<engine::Object> offered;  // or what the price on the button buys
+    engine::Ref<engine::Object> worn;  // the skin on the tray is the player's
     engine::Ref<SkinStat> speedStat;
     engine::Ref<SkinStat> sizeStat;
     engine::Ref<SkinStat> timeStat;
@@ -105,7 +96,6 @@ private:
     engine::Ref<SkinPrice> actionPrice;
     const engine::Sprite* payableLook = nullptr;  // of that button
     const engine::Sprite* tooDearLook = nullptr;
-    engine::Ref<engine::ModelPicture> boughtLook;  // on its lawn: what the price buys, as the tray shows what it will be one day
     engine::Ref<engine::Object> maxLevelState;
     engine::Ref<engine::Text> skinUnlockHint;
     engine::Ref<engine::Button> disassemblyButton;

@@ -73,25 +73,6 @@ TEST_CASE("What leads to a superpower has its price from the first step on") {
     CHECK(electricity.GetPriceOfAbility().coins == 1400);
 }
 
-TEST_CASE("Each of a skin's looks tells from which level on it is worn") {
-    TestWorld world;
-    game::Register();
-    BaseSkin sparkle = SkinsDataBase::LoadFromResources().data[4];
-    std::vector<int> levels;  // as players read them
-    for (const SkinLook& look : sparkle.GetLooks()) levels.push_back(sparkle.GetShowedLevel(look.level));
-    CHECK(levels == std::vector{1, 1, 3, 5});
-    const auto states = [&] {
-        std::vector<SkinLook::State> all;
-        for (const SkinLook& look : sparkle.GetLooks()) all.push_back(look.state);
-        return all;
-    };
-    using enum SkinLook::State;
-    CHECK(states() == std::vector{Offered, Waiting, Waiting, Waiting});
-    sparkle.skinType = SkinType::Opened;
-    sparkle.level = 3;  // the second one with its second look
-    CHECK(states() == std::vector{Passed, Worn, Waiting, Waiting});
-}
-
 // Below a hole of scale 1, to either side of its middle.
 static float WidestModel(const engine::Object& hole) {
     float widest = 0;
