@@ -94,17 +94,6 @@ int BaseSkin::GetEvolveLevelId() const {
     return std::max(levelCount() - 1, 0);
 }
 
-money::Price BaseSkin::GetPriceOfAbility() const { return levelData.at(GetEvolveLevelId() - 1).PriceOfNext(); }
-
-money::Price BaseSkin::GetPriceBeforeAbility() const {
-    money::Price price;
-    for (int i = level; i < GetEvolveLevelId() - 1; ++i) {
-        price.coins += levelData[i].zubosToNextLevel;
-        price.gems += levelData[i].hardToNextLevel;
-    }
-    return price;
-}
-
 int BaseSkin::GetShowedLevel(int ofLevel) const {
     const int evolved = GetEvolveLevelId();
     return ofLevel < evolved ? ofLevel + 1 : ofLevel - evolved + 1;

@@ -87,8 +87,6 @@ struct BaseSkin {
 
     // The first level with its ability: there the skin changes its looks, and its levels are shown from 1 again.
     int GetEvolveLevelId() const;
-    money::Price GetPriceOfAbility() const;      // of the step that brings it
-    money::Price GetPriceBeforeAbility() const;  // of those that are missing before that one
     int GetShowedLevel() const { return GetShowedLevel(level); }
     int GetShowedLevel(int ofLevel) const;
     struct Progress {

@@ -104,10 +104,6 @@ void SkinAbilityUI::Describe(Fields<SkinAbilityUI>& fields) {
     fields("content", &SkinAbilityUI::content);
     fields("lock", &SkinAbilityUI::lock);
     fields("lockLevel", &SkinAbilityUI::lockLevel);
-    fields("levelPrice", &SkinAbilityUI::levelPrice);
-    fields("plus", &SkinAbilityUI::plus);
-    fields("lockPrice", &SkinAbilityUI::lockPrice);
-    fields("openLock", &SkinAbilityUI::openLock);
     fields("sign", &SkinAbilityUI::sign);
 }
 
@@ -130,14 +126,7 @@ void SkinAbilityUI::SetSkin(const BaseSkin& skin) {
     if (content) content->SetAlpha(isAwake ? 1 : 0.6f);
     if (lock) lock->SetActive(!isAwake);
     if (sign) sign->SetActive(isAwake);
-    const bool isReached = skin.level + 1 >= skin.GetEvolveLevelId();
-    if (openLock) openLock->SetActive(isReached);
-    if (plus) plus->SetActive(!isReached);
-    if (levelPrice && !isAwake) levelPrice->Show(skin.GetPriceBeforeAbility());
-    if (lockPrice && !isAwake) lockPrice->Show(skin.GetPriceOfAbility());
-    if (!lockLevel) return;
-    lockLevel->SetParameter("$", std::to_string(skin.GetEvolveLevelId()));
-    lockLevel->object.SetActive(!isReached);
+    if (lockLevel) lockLevel->SetParameter("$", std::to_string(skin.GetEvolveLevelId()));
 }
 
 void SkinAbilityUI::SetNextLevel(const BaseSkin& skin) {

@@ -104,10 +104,6 @@ private:
     engine::Ref<engine::CanvasGroup> content;  // pale while it sleeps
     engine::Ref<engine::Object> lock;
     engine::Ref<engine::Text> lockLevel;
-    engine::Ref<SkinPrice> levelPrice;  // what that level costs
-    engine::Ref<engine::Object> plus;   // and the superpower after it
-    engine::Ref<SkinPrice> lockPrice;
-    engine::Ref<engine::Object> openLock;  // in place of the level, once nothing but waking up is missing
     engine::Ref<engine::Object> sign;  // in place of the lock, once it is awake
 };
 

@@ -61,18 +61,6 @@ TEST_CASE("Each skin gets better with every level, and names nothing that is nam
     for (int id = 0; id < 19; ++id) CHECK(order.at(id) == id);
 }
 
-TEST_CASE("What leads to a superpower has its price from the first step on") {
-    TestWorld world;
-    game::Register();
-    BaseSkin electricity = SkinsDataBase::LoadFromResources().data[8];
-    CHECK(electricity.GetPriceBeforeAbility().coins == 1300);
-    CHECK(electricity.GetPriceOfAbility().coins == 1400);
-    CHECK(electricity.GetPriceOfAbility().gems == 5);
-    electricity.level = 1;
-    CHECK(electricity.GetPriceBeforeAbility().coins == 0);
-    CHECK(electricity.GetPriceOfAbility().coins == 1400);
-}
-
 // Below a hole of scale 1, to either side of its middle.
 static float WidestModel(const engine::Object& hole) {
     float widest = 0;
