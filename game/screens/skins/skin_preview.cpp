@@ -45,6 +45,8 @@ void SkinPreview::Describe(Fields<SkinPreview>& fields) {
     fields("tray", &SkinPreview::tray).Required();
     fields("picture", &SkinPreview::picture).Required();
     fields("skinName", &SkinPreview::skinName).Required();
+    fields("ability", &SkinPreview::ability).Required();
+    fields("otherAbility", &SkinPreview::otherAbility).Required();
     fields("levelBar", &SkinPreview::levelBar).Required();
     fields("bar", &SkinPreview::bar).Required();
     fields("defaultBar", &SkinPreview::defaultBar).Required();
@@ -105,6 +107,7 @@ void SkinPreview::FitCamera() {
 void SkinPreview::SetSkin(const BaseSkin& skin, int skinId) {
     if (!madeTray) MakeTray();
     Update3DPreview(skin);
+    CheckAbilities(skin);
     UpdateLevelBar(skin);
     CheckPreviewLocations(skinId);
 }
@@ -126,6 +129,11 @@ void SkinPreview::Update3DPreview(const BaseSkin& skin) {
 void SkinPreview::Celebrate() {
     if (Object* const stars = shell::MakeFrom(ApplicationController::run.prefabs->respawnEffectSkinsMenu, skinParent.Get())) MoveInPause(*stars);
     if (currentRenderingSkin) ScaleTo(currentRenderingSkin->transform, 1, 0.5f).FromNow(0.2f).With(Ease::BackOut).Unscaled();
+}
+
+void SkinPreview::CheckAbilities(const BaseSkin& skin) {
+    ability->object.SetActive(skin.skill || skin.IsHaveAbility());
+    ability->SetSprite(skin.skill ? skin.skill : otherAbility);
 }
 
 void SkinPreview::UpdateLevelBar(const BaseSkin& skin) {

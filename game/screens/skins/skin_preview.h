@@ -49,12 +49,15 @@ private:
     void MakeTray();
     void FitCamera();
     void Update3DPreview(const skins::BaseSkin& skin);
+    void CheckAbilities(const skins::BaseSkin& skin);
     void UpdateLevelBar(const skins::BaseSkin& skin);
     void CheckPreviewLocations(int skinId);
 
     engine::Ref<engine::Object> tray;  // template
     engine::Ref<engine::Image> picture;
     engine::Ref<engine::Text> skinName;
+    engine::Ref<engine::Image> ability;            // the sign of the booster that does the same
+    const engine::Sprite* otherAbility = nullptr;  // or of any other superpower, once the skin has it
     engine::Ref<engine::Object> levelBar;
     engine::Ref<engine::Image> bar;
     const engine::Sprite* defaultBar = nullptr;
