@@ -126,7 +126,6 @@ void SkinUIController::DisplayNumbers(const BaseSkin& skin, int level) {
     constexpr float SkinLevel::*numbers[] = {&SkinLevel::speed, &SkinLevel::size, &SkinLevel::time, &SkinLevel::reward};
     for (std::size_t i = 0; i < std::min(previewParameters.size(), std::size(numbers)); ++i) {
         previewParameters[i]->SetNumbers(shown.*numbers[i], next.*numbers[i] - shown.*numbers[i], true);
-        previewParameters[i]->SetAmong(static_cast<int>(Base().rewardWithoutBoosterCoefficient));
     }
 }
 

@@ -31,15 +31,13 @@ namespace game::screens {
 void SkinLevelLabel::Describe(Fields<SkinLevelLabel>& fields) {
     fields("number", &SkinLevelLabel::number).Required();
     fields("awake", &SkinLevelLabel::awake);
-    fields("words", &SkinLevelLabel::words);
-    fields("superWords", &SkinLevelLabel::superWords);
 }
 
 void SkinLevelLabel::Show(const BaseSkin& skin) { Show(skin, skin.level); }
 void SkinLevelLabel::Show(const BaseSkin& skin, int level) {
     constexpr Color gold(1, 0.77f, 0.19f, 1), white(1);
     const bool isAwake = skin.IsHaveAbility(level);
-    number->SetTerm(isAwake ? superWords : words);
+    number->SetTerm(isAwake ? "Skins/SuperLevel" : "Skins/Level");
     number->SetParameter("$", std::to_string(skin.GetShowedLevel(level)));
     number->SetTint(isAwake ? gold : white);
     if (awake) awake->SetActive(isAwake);
@@ -81,8 +79,6 @@ void SkinStat::SetTerm(const std::string& term) { words->SetTerm(term); }
 void SkinStat::SetNumbers(float current, float deltaToNext, bool withPlus, bool isMax) {
     words->SetParameter("$", NumbersText(current, deltaToNext, withPlus, isMax, isPercent ? PercentSign() : ""));
 }
-
-void SkinStat::SetAmong(int all) { words->SetParameter("$$", std::to_string(all)); }
 
 void SkinStat::SetBar(float current, float next) {
     currentBar->SetFill(current);

@@ -37,8 +37,6 @@ public:
 private:
     engine::Ref<engine::Text> number;
     engine::Ref<engine::Object> awake;  // what only a super level has around it
-    std::string words = "Skins/Level";
-    std::string superWords = "Skins/SuperLevel";
 };
 
 // On a skin whose ability does what a booster does: the sign of that one.
@@ -75,7 +73,6 @@ public:
     void SetNumbers(float current, float deltaToNext = 0, bool withPlus = false, bool isMax = false);
     static std::string NumbersText(float current, float deltaToNext, bool withPlus, bool isMax, std::string_view unit = {});
     void SetPercent(bool value) { isPercent = value; }  // before the numbers
-    void SetAmong(int all);  // what the number is counted in, for words that name it
     // The same to look at; 1 is full.
     void SetBar(float current, float next);
 

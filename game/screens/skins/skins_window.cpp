@@ -206,7 +206,6 @@ void SkinsWindow::UpdateStats() {
         row.SetNumbers(current.*number, isOpened ? more : next.*number, isOpened, !isOpened);
         row.SetBar(BarOf(number, current), BarOf(number, next));
     }
-    rewardStat->SetAmong(static_cast<int>(Base().rewardWithoutBoosterCoefficient));
 }
 
 SkinsWindow::Action SkinsWindow::GetAction() const {
