@@ -101,6 +101,7 @@ void ZubosGameModeHandler::CollectObj(int zubosCount) {
 }
 
 void ZubosGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
+    LocalInformation::display.additionalZubos->SetActive(false);  // such a round has a counter of its own:
     _counter = LocalInformation::display.Show<FoundZubosCounter>(_parameters.additionalZubos);
     gameManager.InitTimeObject();
     gameManager.InitPercentObject();

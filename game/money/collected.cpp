@@ -55,7 +55,7 @@ struct Collection {
 
 }
 
-void ShowCollected(TopBarState kind, int amount, int icons) {
+void ShowCollected(TopBarState kind, int amount, int icons, const std::function<void()>& onEach) {
     TopBarView* const bar = TopBarView::Current();
     if (!bar) return;
     if (!Has(bar->currentState(), kind)) bar->SetTempState(kind, true);
@@ -67,7 +67,10 @@ void ShowCollected(TopBarState kind, int amount, int icons) {
     for (const int part : SoftMoney::CreateZubos(std::min(icons, mostIcons), amount)) {
         auto* const icon = shell::MakeFrom<MoveMoneyToTopBar>(IconOf(kind), TopBarCanvas::Current());
         if (!icon) return;
-        icon->SetOnDestroy([collection, part] { collection->Land(part); });
+        icon->SetOnDestroy([collection, part, onEach] {
+            collection->Land(part);
+            if (onEach) onEach();
+        });
         icon->Show();
     }
 }

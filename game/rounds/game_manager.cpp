@@ -282,8 +282,8 @@ void GameManager::HideActionDisplay() {
     for (const Ref<engine::Object>& display : Display().displays) Hide(display);
     if (const auto& levels = Display().levelProgressBarController) levels->object.SetActive(false);
     if (const auto& ability = LocalInformation::abilityActivationUI) ability->object.SetActive(false);
-    for (const Ref<engine::Object>& part : {Display().mainCanvas->labels, Display().addScoreParentGO, Display().UIbackButton,
-                                            Display().UIreloadButton, Display().additionalZubos}) {
+    for (const Ref<engine::Object>& part :
+         {Display().mainCanvas->labels, Display().addScoreParentGO, Display().UIbackButton, Display().UIreloadButton}) {
         Hide(part);
     }
 }

@@ -27,6 +27,7 @@ using shell::ApplicationController;
 namespace {
 
 float SizeOf(const engine::Image& icon) { return icon.object.Get<engine::Rectangle>()->Size().x; }
+const engine::Sprite* SignOf(shell::BoosterType type) { return boosters::BoosterParameters::LoadFromResources(type)->iconColored; }
 
 }
 
@@ -37,41 +38,65 @@ CollectAdditionalZubos* CollectAdditionalZubos::Current() {
 
 void CollectAdditionalZubos::Describe(engine::Fields<CollectAdditionalZubos>& fields) {
     fields("flying", &CollectAdditionalZubos::flying).Required();
-    fields("zubos", &CollectAdditionalZubos::zubos).Required();
+    fields("counters", &CollectAdditionalZubos::counters).Required();
+    fields("inRound", &CollectAdditionalZubos::inRound).Required();
+    fields("onResult", &CollectAdditionalZubos::onResult).Required();
     fields("zuboIcon", &CollectAdditionalZubos::zuboIcon).Required();
     fields("zubosCount", &CollectAdditionalZubos::zubosCount).Required();
-    fields("boosters", &CollectAdditionalZubos::boosters).Required();
     fields("boosterIcon", &CollectAdditionalZubos::boosterIcon).Required();
     fields("boostersCount", &CollectAdditionalZubos::boostersCount).Required();
     fields("forLater", &CollectAdditionalZubos::forLater).Required();
 }
 
 void CollectAdditionalZubos::OnStarted() {
+    anyBooster = boosterIcon->GetSprite();
     GameManager::gameEnd.Add(this, &CollectAdditionalZubos::Pay);
     GameManager::gameInited.Add(this, &CollectAdditionalZubos::Clear);
 }
 
 void CollectAdditionalZubos::Clear() {
-    StopAllRoutines();
     isPaid = false;
-    object.SetActive(true);
+    boosterTint = Color(1);
+    counters->SetParent(inRound.Get(), false);
+    CatchAll();
+    ShowZubos(0);
+}
+
+void CollectAdditionalZubos::CatchAll() {
+    StopAllRoutines();
     for (const engine::Ref<engine::Object>& thing : inTheAir) engine::Destroy(thing.Get());
     inTheAir.clear();
-    zubos->SetActive(false);
-    boosters->SetActive(false);
-    for (const engine::Ref<engine::Text>& count : {zubosCount, boostersCount}) count->SetText("0");
-    boostersCount->SetTint({1, 1, 1, 1});
+    ShowBoosters();
 }
 
 void CollectAdditionalZubos::Pay() {
     constexpr int mostCoins = 30;
-    isPaid = true;
     const int found = std::exchange(LocalInformation::round.localZubos, 0);
+    ShowZubos(isPaid ? shownZubos + found : found);
+    if (!std::exchange(isPaid, true)) CatchAll();
+    counters->SetParent(onResult.Get(), false);
     if (found <= 0) return;
     money::Money::softMoney->Add(found);
-    const money::CollectedFrom here({.place = zuboIcon->transform.Position(), .after = 1, .apart = 0.05f});  // the middle is the star's
+    const money::CollectedFrom here({.place = zuboIcon->transform.Position(), .after = 1, .apart = 0.05f});
     const int worth = found / mostCoins + 1;
-    money::ShowCollected(money::TopBarState::SoftMoney, found, (found + worth - 1) / worth);
+    money::ShowCollected(money::TopBarState::SoftMoney, found, (found + worth - 1) / worth, [self = engine::Ref(this), worth] {
+        if (self) self->ShowZubos(std::max(self->shownZubos - worth, 0));
+    });
+}
+
+void CollectAdditionalZubos::ShowZubos(int count) {
+    shownZubos = count;
+    zubosCount->SetText(fmt::format("x {}", count));
+}
+
+void CollectAdditionalZubos::ShowBoosters() {
+    const Round& round = LocalInformation::round;
+    boosterIcon->SetEnabled(true);
+    boosterIcon->SetSprite(round.foundBooster ? SignOf(*round.foundBooster) : anyBooster);
+    boosterIcon->SetTint(boosterTint);
+    boostersCount->SetText(fmt::format("x {}", round.additionalBoostersCount + round.additionalBoostersAbilityCount));
+    boostersCount->SetTint(boosterTint);
+    forLater->SetActive(round.foundBooster && !round.boostersAtHand.contains(*round.foundBooster));
 }
 
 void CollectAdditionalZubos::AddZubos(int count) {
@@ -81,7 +106,9 @@ void CollectAdditionalZubos::AddZubos(int count) {
 }
 
 void CollectAdditionalZubos::AddBooster(shell::BoosterType type, bool isByAbility) {
-    if (object.IsActive()) StartRoutine(ArriveBooster(type, isByAbility));
+    if (isByAbility) boosterTint = ApplicationController::run.settingsContainer->additionalBoosterColorAbility;
+    if (isPaid) return ShowBoosters();
+    if (object.IsActive()) StartRoutine(ArriveBooster(type));
 }
 
 engine::Ref<engine::Object> CollectAdditionalZubos::PopUp(const engine::Sprite* sign) {
@@ -113,42 +140,28 @@ engine::Routine CollectAdditionalZubos::Fly(engine::Ref<engine::Object> coin, co
 }
 
 engine::Routine CollectAdditionalZubos::ArriveZubos(int count) {
-    zubos->SetActive(true);
     shell::AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->actionSounds.randomZubo, 1);
     const engine::Ref<engine::Object> coin = PopUp(zuboIcon->GetSprite());
     co_await Fly(coin, *zuboIcon);
     engine::Destroy(coin.Get());
-    int& arrived = LocalInformation::round.additionalZubosCount;
-    arrived += count;
-    zubosCount->SetText(fmt::format("x {}", arrived));
+    LocalInformation::round.additionalZubosCount += count;
+    ShowZubos(shownZubos + count);
     shell::AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.additionalZuboAdd, 1);
 }
 
 // It swells first: the player sees what he has got. The first one brings the panel its icon.
-engine::Routine CollectAdditionalZubos::ArriveBooster(shell::BoosterType type, bool isByAbility) {
+engine::Routine CollectAdditionalZubos::ArriveBooster(shell::BoosterType type) {
     constexpr float swollen = 4;  // times as large as in the panel
-    const Color tint = isByAbility ? ApplicationController::run.settingsContainer->additionalBoosterColorAbility : Color(1, 1, 1, 1);
-    const engine::Sprite* const sign = boosters::BoosterParameters::LoadFromResources(type)->iconColored;
-    if (!boosters->IsActiveSelf()) {
-        boosterIcon->SetEnabled(false);
-        forLater->SetActive(false);
-        boosters->SetActive(true);
-    }
+    if (boosterIcon->GetSprite() == anyBooster) boosterIcon->SetEnabled(false);
     shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.additionalBooster);
-    const engine::Ref<engine::Object> thing = PopUp(sign);
-    thing->Get<engine::Image>()->SetTint(tint);
+    const engine::Ref<engine::Object> thing = PopUp(SignOf(type));
+    thing->Get<engine::Image>()->SetTint(boosterTint);
     const float asInPanel = SizeOf(*boosterIcon) / SizeOf(*thing->Get<engine::Image>());
     co_await engine::ScaleTo(thing->transform, swollen * asInPanel, 1).With(engine::Ease::BackOut).Unscaled();
     engine::ScaleTo(thing->transform, asInPanel, 1).With(engine::Ease::ExpoOut).Unscaled();
     co_await Hop(thing, *boosterIcon);
     engine::Destroy(thing.Get());
-    boosterIcon->SetSprite(sign);
-    boosterIcon->SetTint(tint);
-    boosterIcon->SetEnabled(true);
-    forLater->SetActive(!LocalInformation::round.boostersAtHand.contains(type));
-    const Round& round = LocalInformation::round;
-    boostersCount->SetText(fmt::format("x {}", round.additionalBoostersCount + round.additionalBoostersAbilityCount));
-    boostersCount->SetTint(tint);
+    ShowBoosters();
 }
 
 }

@@ -66,6 +66,7 @@ void StartTimer::SetUIStateForFirstGame(bool state) {
     const RoundDisplay& display = LocalInformation::display;
     if (display.scoresParent) display.scoresParent->object.SetActive(state);
     if (display.activeTaskUI) display.activeTaskUI->SetActive(state);
+    if (display.additionalZubos) display.additionalZubos->SetActive(state);
 }
 
 }

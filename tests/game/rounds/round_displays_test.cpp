@@ -1,8 +1,10 @@
 #include "engine/events/event_bus.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "game/money/money.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/collect_additional_zubos.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/display/round_message.h"
@@ -116,6 +118,27 @@ TEST_CASE("What the level asks for is told until the player has won") {
     CHECK(beforeWin.GetBelow<Text>()->Content() == "Be first at the end");
     game::shell::UserStatsPrefs::WinsCount.Set(1);
     CHECK(!show().IsActive());
+}
+
+TEST_CASE("Found coins count up in their panel, and down as they fly off from the result") {
+    PlayedRound game;
+    auto& panel = *CollectAdditionalZubos::Current();
+    const auto count = [&] { return panel.object.Find("Coins")->Find("Count")->Get<Text>()->Content(); };
+    CHECK(count() == "x 0");
+    panel.AddZubos(58);
+    game.Seconds(2);
+    CHECK(count() == "x 58");
+    panel.AddZubos(1);  // is still in the air when the round ends
+    const int before = game::money::Money::softMoney->count();
+    PlayedRound::End(RoundEnd::Goal::Reached);
+    CHECK(count() == "x 59");
+    CHECK(game::money::Money::softMoney->count() == before + 59);
+    game.Seconds(2.5);  // thirty coins, one after the other
+    CHECK(count() != "x 59");
+    CHECK(count() != "x 0");
+    game.Seconds(4);
+    CHECK(count() == "x 0");
+    CHECK(panel.object.IsActive());
 }
 
 TEST_CASE("A finished task and a hint that come with the same bite cover nothing of each other") {
