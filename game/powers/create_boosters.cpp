@@ -19,6 +19,7 @@
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/run/settings_prefs.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/components/grid_layout_group_adaptive.h"
 #include "utilities/types/enum_name.h"
@@ -87,7 +88,7 @@ void CreateBoosters::InitBoosters() {
         auto* const button = shell::MakeFrom<ActivateBoosterButton>(ApplicationController::run.prefabs->activateBoosterButton, &object);
         button->Init(std::move(booster), boosters::BoosterParameters::LoadFromResources(type)->iconColored);
         button->object.name = utilities::types::EnumName(type).ToString() + "Booster";
-        button->object.SetActive(false);
+        button->object.SetActive(shell::UserStatsPrefs::WinsCount.Get() > 0);  // else they come with the first tap
         if (type == BoosterType::Magneto && BoostersTutorialArrow::IsNeeded()) button->PointAt();
         _boostersButtons.push_back(button);
         LocalInformation::round.boostersAtHand.insert(type);

@@ -37,7 +37,7 @@ public:
 private:
     void InitBoosters();
     void SetBoostersPosition();  // authored on the left, mirrored for who wants them on the right
-    void ShowBoosters();         // with the first tap
+    void ShowBoosters();         // with the first tap, at the latest
     void DestroyBoosterViews();  // what is at work ends with them
 
     void OnAteFood(rounds::ObjScore*) { CreateSuperBoosterFromOrder(); }
