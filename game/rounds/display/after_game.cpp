@@ -23,7 +23,6 @@
 #include "game/rounds/start_game.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/services/rs_controller.h"
-#include "game/shell/names/game_modes.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -36,12 +35,6 @@ using progress::MapsDataBase;
 using shell::ApplicationController;
 
 namespace {
-
-// More points than the others, and last: the board says what has happened.
-void TellWhy(engine::Text& nick) {
-    nick.SetParameter("$", LocalInformation::player->object.name);
-    nick.SetTerm("Result/Gulped");
-}
 
 // Or nobody was there to be ahead of.
 bool IsAheadOfAll() {
@@ -63,16 +56,7 @@ void AfterGameLeaderBoard::Describe(engine::Fields<AfterGameLeaderBoard>& fields
 
 void AfterGameLeaderBoard::Show() {
     AfterGameSubMenu::Show();
-    const BaseGameModeHandler& mode = *LocalInformation::round.rules;
-    BaseGameModeHandler::SortedScores board = mode.ranking().Sorted();
-    const bool isOut = mode.isSwallowedLast() && !LocalInformation::round.taskData.isIAmAlive;
-    if (isOut) {
-        const auto own = std::ranges::find(board, LocalInformation::player.Get(), [](const auto& entry) { return entry.hole.Get(); });
-        if (own != board.end()) std::rotate(own, own + 1, board.end());
-    }
-    const shell::AdditionalSettingsContainer& settings = *ApplicationController::run.settingsContainer;
-    _leaderBoard->Show(board, LocalInformation::round.end->isWon() ? settings.onFirstPlacePlayerColor : settings.afterLossPlayerColor);
-    if (isOut) TellWhy(_leaderBoard->GetPlayersLine().nick());
+    _leaderBoard->Show(LocalInformation::round.rules->ranking().Sorted());
 }
 
 void AfterGameTimeClock::Describe(engine::Fields<AfterGameTimeClock>& fields) {
@@ -133,7 +117,9 @@ void AfterGameMenu::SetTutorialTaskData(TutorialResult result) {
 
 void AfterGameMenu::ShowMode() {
     const shell::GameModeTypes mode = LocalInformation::round.mode();
-    _modeName->SetTerm(shell::GameModeExtension::GetModeTerm(mode).name);
+    const shell::GameModeExtension::Terms terms = shell::GameModeExtension::GetModeTerm(mode);
+    _modeName->SetTerm(terms.name);
+    _modeDescription->SetTerm(terms.description);
     _modeIcon->SetSprite(ApplicationController::run.prefabs->GetModeIcon(mode));
     ShowPlace(*_place);
 }
@@ -142,7 +128,6 @@ bool AfterGameMenu::IsPassed() const {
     return !LocalInformation::round.end->isLost() || (LocalInformation::round.isLevel() && MapsDataBase::IsFirstTaskComplete());
 }
 
-// The words stand right above the first task.
 void AfterGameMenu::ShowOutcome() {
     const RoundEnd& end = *LocalInformation::round.end;
     const bool isFirst = !LocalInformation::round.enemies.empty() && end.place == 1;
@@ -155,8 +140,6 @@ void AfterGameMenu::ShowOutcome() {
     sad->SetActive(!isFirst);
     puzzled->SetActive(isFirst);
     loseWords->SetTerm(isFirst ? "Round/SoClose" : "Result/Lose");
-    const std::string_view lacking = isFirst ? "Result/FirstButLost" : "Tutorial/FirstTask";
-    _modeDescription->SetTerm(isPassed ? std::string_view(shell::GameModes::LookOf(LocalInformation::round.mode()).call) : lacking);
 }
 
 // After a win the map leads on, with the next level. After a loss it is another try, if there is energy for one and no next

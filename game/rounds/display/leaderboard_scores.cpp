@@ -61,18 +61,12 @@ void LeaderboardScores::Describe(engine::Fields<LeaderboardScores>& fields) {
 
 void LeaderboardScores::OnEnabled() { _title->SetTerm(shell::GameModes::LookOf(LocalInformation::round.mode()).counts); }
 
-LeaderboardScoreLine& LeaderboardScores::GetPlayersLine() const { return GetLine(std::min(_playersPlace, topLines)); }
-
 void LeaderboardScores::Show(std::span<const Entry> sorted) {
-    const shell::AdditionalSettingsContainer& settings = *shell::ApplicationController::run.settingsContainer;
-    const bool leads = !sorted.empty() && LocalInformation::player && sorted.front().hole == LocalInformation::player.Get();
-    Show(sorted, leads ? settings.onFirstPlacePlayerColor : settings.onOtherPlacesPlayerColor);
-}
-
-void LeaderboardScores::Show(std::span<const Entry> sorted, const engine::Color& ownColor) {
     const IEatable* const player = LocalInformation::player.Get();
     const auto own = std::ranges::find_if(sorted, [&](const Entry& entry) { return player && entry.hole == player; });
     const int place = static_cast<int>(own - sorted.begin()), count = static_cast<int>(sorted.size());
+    const shell::AdditionalSettingsContainer& settings = *shell::ApplicationController::run.settingsContainer;
+    const engine::Color& ownColor = place == 0 ? settings.onFirstPlacePlayerColor : settings.onOtherPlacesPlayerColor;
     for (int i = 0; i < scoresCount(); ++i) {
         // Below the best there is a line for a player who isn't among them.
         const int shown = i < topLines ? i : i == topLines && place >= topLines ? place : count;

@@ -38,13 +38,10 @@ public:
     static void Describe(engine::Fields<LeaderboardScores>& fields);
     void OnEnabled() override;
 
-    // Best first.
-    void Show(std::span<const HoleTable<int>::Entry> sorted);
-    void Show(std::span<const HoleTable<int>::Entry> sorted, const engine::Color& ownColor);
+    void Show(std::span<const HoleTable<int>::Entry> sorted);  // best first
 
     int scoresCount() const { return static_cast<int>(_scoreLines.size()); }
     LeaderboardScoreLine& GetLine(int index) const { return *_scoreLines.at(index); }
-    LeaderboardScoreLine& GetPlayersLine() const;
 
 private:
     engine::Ref<engine::Text> _title;  // what is counted: levels stand at the holes

@@ -52,7 +52,6 @@ void AdditionalSettingsContainer::Describe(engine::Fields<AdditionalSettingsCont
     fields("additionalBoosterColorAbility", &AdditionalSettingsContainer::additionalBoosterColorAbility);
     fields("onFirstPlacePlayerColor", &AdditionalSettingsContainer::onFirstPlacePlayerColor);
     fields("onOtherPlacesPlayerColor", &AdditionalSettingsContainer::onOtherPlacesPlayerColor);
-    fields("afterLossPlayerColor", &AdditionalSettingsContainer::afterLossPlayerColor);
     fields("timeLastToPlaySoundTicks", &AdditionalSettingsContainer::timeLastToPlaySoundTicks);
     fields("waitStopEatPlayerMin", &AdditionalSettingsContainer::waitStopEatPlayerMin);
     fields("waitStopEatPlayerMax", &AdditionalSettingsContainer::waitStopEatPlayerMax);

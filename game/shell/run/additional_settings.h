@@ -66,7 +66,6 @@ public:
     engine::Color additionalBoosterColorAbility{1, 0.77f, 0.19f, 1};
     engine::Color onFirstPlacePlayerColor{0, 1, 0, 1};
     engine::Color onOtherPlacesPlayerColor{1, 0, 0, 1};
-    engine::Color afterLossPlayerColor{1, 0, 0, 1};
     int timeLastToPlaySoundTicks = 10;  // seconds before the end at which the clock begins to tick
     int waitStopEatPlayerMin = 8;       // seconds that a rival hunts the player: from the first to just below the second
     int waitStopEatPlayerMax = 15;
