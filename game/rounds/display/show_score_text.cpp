@@ -48,10 +48,8 @@ void ShowPlace(ScoresObjectsContainer& row) {
     constexpr int worst = 15;
     const std::string key = KeyOf(Keys::BestPlace);
     const int place = LocalInformation::round.end->place;
-    const bool isBetter = place < Preferences::GetInt(key, worst);
-    if (isBetter) Preferences::SetInt(key, place);
-    // Nobody cheers the last one, but whoever has sent all others home is the first.
-    const bool isNew = isBetter && (place == 1 || place < static_cast<int>(LocalInformation::round.scores.Count()));
+    const bool isNew = place < Preferences::GetInt(key, worst);
+    if (isNew) Preferences::SetInt(key, place);
     row.Show(std::to_string(place), std::to_string(Preferences::GetInt(key, worst)), isNew);
 }
 
