@@ -175,7 +175,6 @@ void GameManager::InitMainObjects() {
         Display().displays.push_back(Display().gameOver);
     }
     Display().startTimer = Display().Show<StartTimer>(round.place->prefabsContainer->startTimer);
-    Display().Show(round.place->prefabsContainer->modeCall);
     if (auto* const tutorial = shell::ContextHUB<TutorialController>::TryGet()) tutorial->OnMainObjectsInitialized();
 }
 

@@ -17,7 +17,6 @@
 #include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
 #include "game/rounds/display/map_progress_bar.h"
-#include "game/rounds/display/mode_sign.h"
 #include "game/rounds/display/next_kick_view.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
@@ -77,7 +76,6 @@ void RegisterDisplay() {
     ComponentTypes::Add<LossReason>("LossReason");
     ComponentTypes::Add<WinReason>("WinReason");
     ComponentTypes::Add<MapProgressBar>("MapProgressBar");
-    ComponentTypes::Add<ModeSign>("ModeSign");
     ComponentTypes::Add<NextKickView>("NextKickView");
     ComponentTypes::Add<NextLevelTaskInfoProgressBar>("NextLevelTaskInfoProgressBar");
     ComponentTypes::Add<PauseFormTaskInfoTap>("PauseFormTaskInfoTap");

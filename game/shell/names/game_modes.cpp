@@ -3,11 +3,10 @@
 namespace game::shell {
 
 void GameModes::Look::Describe(engine::Fields<Look>& fields) {
-    fields("icon", &Look::icon).Required();
+    fields("icon", &Look::icon);
     fields("name", &Look::name);
     fields("description", &Look::description);
     fields("counts", &Look::counts);
-    fields("call", &Look::call);
 }
 
 void GameModes::Describe(engine::Fields<GameModes>& fields) { fields("modes", &GameModes::modes).Required(); }

@@ -16,7 +16,6 @@ public:
         engine::Sprite* icon = nullptr;
         std::string name;  // terms
         std::string description;
-        std::string call;                      // in three words, before the first tap
         std::string counts = "Result/Points";  // what the board lists
 
         static void Describe(engine::Fields<Look>& fields);

@@ -17,7 +17,6 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("kickText", &PrefabsContainer::kickText);
     fields("shieldTimer", &PrefabsContainer::shieldTimer);
     fields("startTimer", &PrefabsContainer::startTimer);
-    fields("modeCall", &PrefabsContainer::modeCall);
     fields("deathmatchTimer", &PrefabsContainer::deathmatchTimer);
     fields("swallowedBy", &PrefabsContainer::swallowedBy);
     fields("roundMessage", &PrefabsContainer::roundMessage);
@@ -80,11 +79,7 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("sceneAudioSystem", &PrefabsContainer::sceneAudioSystem);
 }
 
-engine::Sprite* PrefabsContainer::GetModeIcon(GameModeTypes mode) {
-    const bool isEvent = std::ranges::any_of(allEvents, [&](const EventTypes* each) { return each->Has(static_cast<int>(mode)); });
-    if (isEvent) return nullptr;
-    return GameModes::LookOf(mode == GameModeTypes::Elimination ? GameModeTypes::PvP : mode).icon;  // it has the boss's
-}
+engine::Sprite* PrefabsContainer::GetModeIcon(GameModeTypes mode) { return GameModes::LookOf(mode).icon; }
 
 engine::Object* MakeFrom(const engine::Ref<engine::Object>& entry, engine::Object* parent) {
     return entry ? &engine::Instantiate(*entry, parent) : nullptr;

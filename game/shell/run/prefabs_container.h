@@ -34,7 +34,6 @@ public:
     engine::Ref<engine::Object> kickText;
     engine::Ref<engine::Object> shieldTimer;
     engine::Ref<engine::Object> startTimer;
-    engine::Ref<engine::Object> modeCall;
     engine::Ref<engine::Object> deathmatchTimer;
     engine::Ref<engine::Object> swallowedBy;
     engine::Ref<engine::Object> roundMessage;
