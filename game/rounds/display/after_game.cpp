@@ -95,7 +95,7 @@ void AfterGameMenu::Describe(engine::Fields<AfterGameMenu>& fields) {
     fields("retryButtons", &AfterGameMenu::_retryButtons).Required();
     fields("mapFirst", &AfterGameMenu::_mapFirst).Required();
     fields("againFirst", &AfterGameMenu::_againFirst).Required();
-    fields("nextMapButton", &AfterGameMenu::_nextMapButton).Required();
+    fields("placeFirst", &AfterGameMenu::_placeFirst).Required();
     fields("nextMapName", &AfterGameMenu::_nextMapName).Required();
     fields("starsCount", &AfterGameMenu::_starsCount).Required();
     fields("energy", &AfterGameMenu::_energy).Required();
@@ -142,8 +142,8 @@ void AfterGameMenu::ShowOutcome() {
     loseWords->SetTerm(isFirst ? "Round/SoClose" : "Result/Lose");
 }
 
-// After a win the map leads on, with the next level. After a loss it is another try, if there is energy for one and no next
-// place is open yet.
+// The next place leads on, once this one is through and that one is open. Else, after a win, it is the map with the next level,
+// and after a loss another try, if there is energy for one.
 void AfterGameMenu::ShowButtons() {
     const bool isReplayOffered = services::RSController::RSGetFirebaseBool("isReplayButton") && !leaveTutorial;
     for (const engine::Ref<RetryButton>& button : _retryButtons) {
@@ -152,12 +152,10 @@ void AfterGameMenu::ShowButtons() {
     }
     const std::optional<int> next = NextPlace();
     const bool isAgainOffered = isReplayOffered && !IsPassed() && RestartController::IsHaveRestart();
-    const bool isAgainFirst = isAgainOffered && !next;
     _energy->SetActive(isAgainOffered && RestartController::IsNeedLoseEnergy());
-    _againFirst->SetActive(isAgainFirst);
-    _mapFirst->SetActive(!isAgainFirst);
-
-    _nextMapButton->SetActive(next.has_value());
+    _placeFirst->SetActive(next.has_value());
+    _againFirst->SetActive(!next && isAgainOffered);
+    _mapFirst->SetActive(!next && !isAgainOffered);
     if (next) _nextMapName->SetTerm("Locations/" + MapsDataBase::GetMap(*next).sceneLocalizeName);
 }
 

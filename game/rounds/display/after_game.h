@@ -114,9 +114,9 @@ private:
     std::vector<engine::Ref<PregameHeaderInfo>> _headers;
     std::vector<engine::Ref<TaskInfoTab>> _tasksUI;
     std::vector<engine::Ref<RetryButton>> _retryButtons;
-    engine::Ref<engine::Object> _mapFirst;    // one of these two rows of buttons is shown
+    engine::Ref<engine::Object> _mapFirst;  // one of these three rows of buttons is shown
     engine::Ref<engine::Object> _againFirst;
-    engine::Ref<engine::Object> _nextMapButton;
+    engine::Ref<engine::Object> _placeFirst;
     engine::Ref<engine::Text> _nextMapName;
     engine::Ref<engine::Text> _starsCount;  // of the player, everywhere
     engine::Ref<engine::Object> _energy;    // while another try costs some
