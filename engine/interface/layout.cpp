@@ -49,15 +49,17 @@ void CanvasLayout::RunMarked(Rectangle& top) {
 void CanvasLayout::RunAll(Object& top) { Run(top, false); }
 
 // What was off while the screen changed hears of it now, before anything is measured.
-void CanvasLayout::TellOfChange(Object& object, bool onlyMarked) {
-    if (IsLeftOut(object, onlyMarked)) return;
-    Rectangle* const rectangle = object.Get<Rectangle>();
-    if (rectangle && object.IsActive() && rectangle->toldChange != Rectangle::canvasChanges) TellCanvasChanged(object);
-    for (int i = 0; i < object.ChildCount(); ++i) TellOfChange(*object.Children()[i], onlyMarked);
+void CanvasLayout::TellBelated() {
+    std::vector<Ref<Rectangle>>& belated = Rectangle::belated;
+    for (std::size_t i = 0; i < belated.size(); ++i) {  // calls may switch on further ones, and lay out what they need
+        const Ref<Rectangle> each = belated[i];
+        if (each && each->object.IsActive() && each->toldChange != Rectangle::canvasChanges) TellCanvasChanged(each->object);
+    }
+    belated.clear();
 }
 
 void CanvasLayout::Run(Object& top, bool onlyMarked) {
-    TellOfChange(top, onlyMarked);
+    TellBelated();
     for (const Extent extent : {Extent::Width, Extent::Height}) {
         SizeSelves(top, extent, onlyMarked);
         ArrangeChildren(top, extent, onlyMarked);

@@ -49,12 +49,12 @@ public:
     static void TellCanvasChanged(Object& object);
 
 private:
+    static void TellBelated();
     static void Run(Object& top, bool onlyMarked);
     static bool IsLeftOut(const Object& object, bool onlyMarked);
     static void SizeSelves(Object& object, Extent extent, bool onlyMarked);
     static void ArrangeChildren(Object& object, Extent extent, bool onlyMarked);
     static void TellResized(Object& object, bool onlyMarked);
-    static void TellOfChange(Object& object, bool onlyMarked);
 };
 
 }

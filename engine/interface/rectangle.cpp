@@ -18,6 +18,7 @@ Rectangle* RectangleAbove(const Object& object) {
 }
 
 int Rectangle::canvasChanges = 0;
+std::vector<Ref<Rectangle>> Rectangle::belated;
 
 void Rectangle::Describe(Fields<Rectangle>& fields) {
     fields("anchorMin", &Rectangle::anchorMin);
@@ -143,6 +144,11 @@ void Rectangle::Place() {
 void Rectangle::OnCreated() {
     toldChange = canvasChanges;
     Place();
+}
+
+void Rectangle::OnEnabled() {
+    if (toldChange != canvasChanges) belated.push_back(this);
+    MarkForLayout();
 }
 
 void Rectangle::OnMoved() {

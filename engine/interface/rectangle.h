@@ -2,6 +2,7 @@
 
 #include <array>
 #include <limits>
+#include <vector>
 
 #include "engine/maths/area.h"
 #include "engine/objects/object.h"
@@ -65,7 +66,7 @@ public:
 
     static void Describe(Fields<Rectangle>& fields);
     void OnCreated() override;
-    void OnEnabled() override { MarkForLayout(); }
+    void OnEnabled() override;
     void OnDisabled() override { MarkForLayout(); }
     void OnMoved() override;
 
@@ -77,6 +78,7 @@ private:
 
     static constexpr float unset = std::numeric_limits<float>::max();
     static int canvasChanges;  // how often the screen, or how a canvas fits it, has changed
+    static std::vector<Ref<Rectangle>> belated;  // were off then, and are back
 
     void Settle() const;  // takes up the margins, and what was done to the transform
     void Place();         // brings the transform, and the children if need be, in step with the fields

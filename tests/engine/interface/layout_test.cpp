@@ -144,6 +144,14 @@ TEST_CASE("A list that turns with the screen is a row while that is wide, and sc
     CHECK(PlaceIn(list, b).x == doctest::Approx(50));
     CHECK(view.WantsDrag({9, 1}));
     CHECK_FALSE(view.WantsDrag({1, 9}));
+
+    view.object.SetActive(false);
+    Screen::Resize(1080, 1920);
+    world.Frames(1);
+    view.object.SetActive(true);
+    Interface::RebuildNow(view.object);  // what was off is turned before anything is measured
+    CHECK(list.Get<Rectangle>()->Size().y == 120);
+    CHECK(b.Size().y == 60);
 }
 
 TEST_CASE("Groups and lists make the rectangle that they lack") {
