@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "engine/drawing/camera.h"
-#include "engine/input/screen.h"
 #include "engine/time/time.h"
 #include "game/events/rounds/collecting_objects.h"
 #include "game/events/rounds/enemies_hunt.h"
@@ -40,9 +39,7 @@ bool IsLandmark(const ObjScore& food, const game::progress::ObjectType& wanted) 
 
 bool IsInPicture(Vec3 place) {
     const engine::Camera* const camera = engine::Camera::Main();
-    if (!camera) return false;
-    const Vec3 pixel = camera->ToScreen(place);
-    return pixel.z > 0 && pixel.x > 0 && pixel.y > 0 && pixel.x < engine::Screen::Width() && pixel.y < engine::Screen::Height();
+    return camera && camera->Sees(place);
 }
 
 // What the stage of an event asks for. Odd things have to be seen first; for the rest one knows where to look.

@@ -61,11 +61,10 @@ Ray Camera::RayThrough(Vec2 pixel) const {
     return {start, Normalized(Vec3(far) / far.w - start)};
 }
 
-bool Camera::Sees(Vec3 worldPoint, float margin) const {
-    const Vec3 seen = ToScreen(worldPoint);
+bool Camera::Sees(Vec3 worldPoint) const {
+    const Vec3 pixel = ToScreen(worldPoint);
     const Vec2 size = PictureSize();
-    const float beside = margin * size.y;
-    return seen.z > 0 && seen.x > -beside && seen.x < size.x + beside && seen.y > -beside && seen.y < size.y + beside;
+    return pixel.z > 0 && pixel.x > 0 && pixel.y > 0 && pixel.x < size.x && pixel.y < size.y;
 }
 
 void Camera::DrawIntoTexture(int width, int height) {

@@ -45,8 +45,8 @@ public:
     // Pixels from the lower left corner; z is the distance ahead, below 0 for what lies behind.
     Vec3 ToScreen(Vec3 worldPoint) const;
     Ray RayThrough(Vec2 pixel) const;
-    // Whether the point is in the picture, give or take a part of its height.
-    bool Sees(Vec3 worldPoint, float margin = 0) const;
+    // Whether the point is in the picture.
+    bool Sees(Vec3 worldPoint) const;
 
     // Into a picture of its own instead of onto the screen. 0 ends that.
     void DrawIntoTexture(int width, int height);

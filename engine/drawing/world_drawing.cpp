@@ -37,13 +37,21 @@ namespace {
 
 constexpr int smallPicture = 600;   // pixels; below, a texel of the shadow map is hardly larger than a pixel
 constexpr int tinyPicture = 450;    // the same for a blade of grass
+constexpr int shadowSize = 1024;    // pixels along each side of the shadow map; fewer are softer
 
 // Colours are authored as they look; light adds up in their squares.
 Vec4 ToLight(const Color& color) { return color * color; }
 
+// What the size of the picture lets one see.
+struct Quality {
+    int shadowTaps;  // 4: soft edges, 1: hard ones
+    bool hasGrain;   // blades and grit on the ground
+
+    bool operator==(const Quality&) const = default;
+};
+
 struct Renderer {
-    explicit Renderer(const DrawingQuality& quality)
-        : quality(quality), models(quality.shadowTaps, quality.hasGrain), shadows(quality.shadowSize) {}
+    explicit Renderer(const Quality& quality) : quality(quality), models(quality.shadowTaps, quality.hasGrain) {}
 
     void PrepareFrame(const Camera& camera, int width, int height);
     // What is drawn from now on is seen this way.
@@ -56,7 +64,7 @@ struct Renderer {
     Area DrawKept(const Camera& camera, StillWorld& seen, glm::ivec2 size, const Area& part);
     void ShowKept(const StillWorld& seen);
 
-    DrawingQuality quality;
+    Quality quality;
     FrameBlock frame;
     gl::Buffer frameBuffer{gl::BufferKind::Uniforms};
     ModelsDrawing models;
@@ -65,12 +73,11 @@ struct Renderer {
     EffectsDrawing effects;
     gl::Shader sky = MakeFrameShader("sky", "", shaders::skyVertex, shaders::skyFragment);
     gl::VertexArray nothing;
-    ShadowMaps shadows;
+    ShadowMaps shadows{shadowSize};
 };
 
 struct State {
     std::unique_ptr<Renderer> renderer;
-    DrawingQuality quality;
     DrawingStatistics statistics;
     int callsBefore = 0;  // before this frame
     bool isScreenClear = false;  // of the last frame's picture
@@ -97,7 +104,7 @@ void Renderer::PrepareFrame(const Camera& camera, int width, int height) {
     frame.skyTop = ToLight(air.skyTop);
     frame.horizon = ToLight(air.horizon);
     frame.fog = Vec4(air.fogStart, 1 / std::max(air.fogEnd - air.fogStart, 1.0f), air.fogMost, 1.0f / static_cast<float>(height));
-    frame.grade = Vec4(air.exposure, air.saturation, 0, 1.0f / static_cast<float>(quality.shadowSize));
+    frame.grade = Vec4(air.exposure, air.saturation, 0, 1.0f / static_cast<float>(shadowSize));
     frame.surroundings = Vec4(Surroundings::Current(), air.lamps);
 }
 
@@ -152,12 +159,10 @@ void Renderer::DrawWorld(const Camera& camera) {
     models.DrawSeeThrough();
 }
 
-// Its shaders are made for a quality, which may follow from the size of the picture.
+// Its shaders are made for a quality.
 Renderer& RendererFor(const Display& display) {
-    DrawingQuality quality = state.quality;
     const int across = std::min(display.Width(), display.Height());
-    if (quality.shadowTaps == 0) quality.shadowTaps = across < smallPicture ? 1 : 4;
-    quality.hasGrain = quality.hasGrain && across >= tinyPicture;
+    const Quality quality{across < smallPicture ? 1 : 4, across >= tinyPicture};
     if (!state.renderer || state.renderer->quality != quality) {
         state.renderer.reset();
         state.renderer = std::make_unique<Renderer>(quality);
@@ -321,11 +326,6 @@ DrawingStatistics WorldDrawing::LastFrame() {
     DrawingStatistics whole = state.statistics;
     whole.drawCalls = gl::Drawn().calls - state.callsBefore;
     return whole;
-}
-
-void WorldDrawing::SetQuality(const DrawingQuality& quality) {
-    state.quality = quality;
-    state.renderer.reset();
 }
 
 void WorldDrawing::LoseAll() {

@@ -13,15 +13,6 @@ struct DrawingStatistics {
     float cpuMs = 0;  // spent on preparing and handing over, not on the graphics card
 };
 
-// How much the graphics card is asked for.
-struct DrawingQuality {
-    int shadowSize = 1024;  // pixels along each side of the shadow map; fewer are softer
-    int shadowTaps = 0;     // 4: soft edges, 1: hard ones, 0: soft where the picture is large enough to show it
-    bool hasGrain = true;   // blades and grit on the ground, where the picture is large enough to show them
-
-    bool operator==(const DrawingQuality&) const = default;
-};
-
 // Draws what the cameras see. Needs a display; without one nothing happens.
 class WorldDrawing {
 public:
@@ -35,7 +26,6 @@ public:
 
     // Of the last frame that was drawn; ask between frames.
     static DrawingStatistics LastFrame();
-    static void SetQuality(const DrawingQuality& quality);
 
     static void LoseAll();  // that the graphics card knew: its context has gone
     static void Reset();  // before the display closes

@@ -99,12 +99,6 @@ Vec2 Rectangle::AnchorPoint() const {
     return inside.min + inside.Size() * glm::mix(anchorMin, anchorMax, pivot);
 }
 
-std::array<Vec3, 4> Rectangle::WorldCorners() const {
-    const Area inside = Inside();
-    return {transform.ToWorld({inside.min, 0}), transform.ToWorld({inside.min.x, inside.max.y, 0}),
-            transform.ToWorld({inside.max, 0}), transform.ToWorld({inside.max.x, inside.min.y, 0})};
-}
-
 Area Rectangle::OnScreen() const { return Placement::Of(transform.Matrix()).Around(Inside()); }
 
 void Rectangle::Settle() const {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <limits>
 #include <vector>
 
@@ -49,8 +48,6 @@ public:
 
     // Seen from the own pivot, as children see it.
     Area Inside() const;
-    // Lower left, upper left, upper right, lower right. On an overlay canvas these are pixels.
-    std::array<Vec3, 4> WorldCorners() const;
     // The upright rectangle on the screen that holds all corners, in pixels from the lower left.
     Area OnScreen() const;
 

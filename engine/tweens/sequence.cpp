@@ -77,8 +77,6 @@ Sequence& Sequence::At(float seconds, const Tween& tween) {
     return *this;
 }
 
-Sequence& Sequence::ThenWait(float seconds) { return Then(TweenNothing(nullptr, seconds)); }
-
 Sequence& Sequence::ThenCall(std::function<void()> call) {
     return Then(TweenNothing(nullptr, 0).OnComplete(std::move(call)));
 }

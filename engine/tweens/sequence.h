@@ -16,7 +16,6 @@ public:
     Sequence& Then(const Tween& tween);                // after all that was added before
     Sequence& Join(const Tween& tween);                // together with the last one
     Sequence& At(float seconds, const Tween& tween);   // counted from the sequence's start
-    Sequence& ThenWait(float seconds);
     Sequence& ThenCall(std::function<void()> call);
 };
 
