@@ -64,7 +64,6 @@ void MoveMoneyToTopBar::Show() {
         if (Has(origin->hidden, _moneyType)) return Arrive();
         transform.SetPosition(origin->place);
         _after = origin->after;
-        if (_after > 0) transform.SetLocalScale(0);
         origin->after += origin->apart;
         _isRandomizePosition = origin->apart == 0;
     }
@@ -88,11 +87,7 @@ void MoveMoneyToTopBar::OnStarted() {
 }
 
 Routine MoveMoneyToTopBar::Fly(Ref<Rectangle> target) {
-    if (_after > 0) {
-        transform.SetLocalScale(0);
-        co_await RealSeconds(_after);
-        transform.SetLocalScale(1);
-    }
+    if (_after > 0) co_await RealSeconds(_after);
     const float delay = Random::Float(0.5f, 1.5f) * _scaleDeley;
     co_await ScaleTo(transform, Random::Float(_randomScaleFrom, _randomScaleTo), _scaleTime)
         .With(Ease::BackOut).After(delay).Unscaled();
