@@ -74,7 +74,10 @@ void FoundZubosCounter::Describe(engine::Fields<FoundZubosCounter>& fields) {
     fields("pulse", &FoundZubosCounter::pulse).Required();
 }
 
-void FoundZubosCounter::Add(int price) { StartRoutine(Arrive(shell::MakeFrom(coin, object.Parent()), price)); }
+void FoundZubosCounter::Add(int price) {
+    const auto& display = LocalInformation::display.mainCanvas;  // what still flies goes with it as the round ends
+    StartRoutine(Arrive(shell::MakeFrom(coin, display ? display->labels.Get() : &object), price));
+}
 
 engine::Routine FoundZubosCounter::Arrive(engine::Ref<engine::Object> flying, int price) {
     if (flying) {
@@ -156,6 +159,7 @@ void ZubosGameModeHandler::SendFound(const char* event, int gamesCount) const {
 void ZubosAftergameUI::Describe(engine::Fields<ZubosAftergameUI>& fields) {
     fields("claimButton", &ZubosAftergameUI::_claimButton).Required();
     fields("countText", &ZubosAftergameUI::_countText).Required();
+    fields("barrowful", &ZubosAftergameUI::_barrowful).Required();
     fields("confetti", &ZubosAftergameUI::_confetti).Required();
     fields("showAnimation", &ZubosAftergameUI::_showAnimation).Required();
     fields("beforeExitDelay", &ZubosAftergameUI::_beforeExitDelay).Range(0, 10);
@@ -168,6 +172,7 @@ void ZubosAftergameUI::Show(int zubosCount) {
         _coins = rewards::PaidReward::Keep(std::make_shared<rewards::BonusGift>(found));
     }
     _countText->SetText(fmt::format("{}", zubosCount));
+    _barrowful->SetActive(zubosCount > 0);
     _confetti->SetActive(zubosCount > 0);
     _claimButton->SetInteractable(false);
     _claimButton->clicked.Add(this, &ZubosAftergameUI::OnClaim);
@@ -180,7 +185,9 @@ void ZubosAftergameUI::OnClaim() {
     _claimButton->object.SetActive(false);
     if (!_coins) return void(StartRoutine(Leave()));
     _coins->Claim([result = engine::Ref(this)] {
-        if (result) result->StartRoutine(result->Leave());
+        if (!result) return;
+        result->_barrowful->SetActive(false);
+        result->StartRoutine(result->Leave());
     });
     rewards::ShowClaimed(_claimButton->transform.Position());
 }

@@ -125,7 +125,8 @@ private:
 
     engine::Ref<engine::Button> _claimButton;
     engine::Ref<engine::Text> _countText;
-    engine::Ref<engine::Object> _confetti;  // unless nothing was found
+    engine::Ref<engine::Object> _barrowful;  // until it is taken; empty if nothing was found
+    engine::Ref<engine::Object> _confetti;   // unless nothing was found
     engine::Ref<utilities::animations::DoAnimation> _showAnimation;
     float _beforeExitDelay = 1;  // seconds
     int _zubosCount = 0;
