@@ -65,7 +65,8 @@ public:
     static void Describe(engine::Fields<EventModePopUp>& fields);
 
     void Connect(EventModeUIHandler& value);
-    void Show(bool closesBeside = true);  // by a tap beside it
+    // One that opens by itself while the player is still tapping, as after a round, isn't closed by a tap beside it.
+    void Show(bool closesBeside = true);
     void Hide();
     void Refresh();  // all that the saved progress decides
     void ShowTime(const EventLook& look);  // clocks and buttons, as time goes by

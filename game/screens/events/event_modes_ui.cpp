@@ -94,7 +94,7 @@ void EventModesUI::OnEventStarted(GameModeTypes event) {
 void EventModesUI::OnEventPresented(GameModeTypes event) {
     EventModeUIHandler* const handler = Find(event);
     if (!handler) return;
-    handler->popUp()->Show();
+    handler->popUp()->Show(false);
     const auto& confetti = ApplicationController::run.prefabs->winConfetti;
     if (auto* const canvas = shell::MakeFrom<engine::Canvas>(confetti, &handler->popUp()->object)) {
         canvas->SetSortsApart(false);
@@ -113,7 +113,6 @@ void EventModesUI::QueuePopUps(bool isUrgent, std::optional<GameModeTypes> playe
     for (const auto& handler : _handlers) {
         if (!handler->kind.IsInLoop() || handler->kind.progress->IsClaimedAllRewards()) continue;
         if (played && handler->event != *played) continue;
-        // Who comes from a round is still tapping: he closes it by its button.
         const auto open = [popUp = engine::Ref(handler->popUp()), played] { if (popUp) popUp->Show(!played); };
         queue->AddPopUpToTempStack({priority, open});
     }
