@@ -47,11 +47,10 @@ void EventModesUI::OnStarted() {
     const std::optional<GameModeTypes> played = EventStarter::CompleteEventMatch();
     EventStarter::SetCompleteEventMatch(std::nullopt);
     ShowRunningEvents(played.has_value());
-    const bool isFirst = !events::EventModesPrefs::HasLoopPosition();
     EventStarter::started.Add(this, &EventModesUI::OnEventStarted);
     EventStarter::presented.Add(this, &EventModesUI::OnEventPresented);
     if (IsLoopOpen() && !EventModesLoop::IsAnyRunning()) EventModesLoop::StartNextEvent();
-    if (played || !*isShowedPopUpInThisSession) QueuePopUps(isFirst || played, played);
+    if (played || !*isShowedPopUpInThisSession) QueuePopUps(played);
     if (IsLoopOpen()) *isShowedPopUpInThisSession = true;  // asked once, even if another window goes first
     StartRoutine(Watch());
 }
@@ -103,13 +102,12 @@ void EventModesUI::OnEventPresented(GameModeTypes event) {
     shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.showBigReward);
 }
 
-// The first event of all, and one whose round the player comes from, open before everything else that wants to. After a round
-// no other one does: he would take its window for the one that he has played.
-void EventModesUI::QueuePopUps(bool isUrgent, std::optional<GameModeTypes> played) {
+// After a round only its own event asks: the player would take another one's window for that.
+void EventModesUI::QueuePopUps(std::optional<GameModeTypes> played) {
     shell::PopUpController* const queue = shell::ContextHUB<shell::PopUpController>::TryGet();
     if (!queue) return;
-    isUrgent |= shell::TutorialController::Wanting(shell::TutorialObject::EventPopUp) != nullptr;
-    const auto priority = isUrgent ? shell::PopUpPriority::Tutorial : shell::PopUpPriority::Event;
+    const bool isWanted = shell::TutorialController::Wanting(shell::TutorialObject::EventPopUp) != nullptr;
+    const auto priority = isWanted ? shell::PopUpPriority::Tutorial : shell::PopUpPriority::Event;
     for (const auto& handler : _handlers) {
         if (!handler->kind.IsInLoop() || handler->kind.progress->IsClaimedAllRewards()) continue;
         if (played && handler->event != *played) continue;

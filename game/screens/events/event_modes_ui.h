@@ -28,7 +28,7 @@ private:
     EventModeUIHandler* Find(shell::GameModeTypes event) const;
     void OnEventStarted(shell::GameModeTypes event);
     void OnEventPresented(shell::GameModeTypes event);
-    void QueuePopUps(bool isUrgent, std::optional<shell::GameModeTypes> played);
+    void QueuePopUps(std::optional<shell::GameModeTypes> played);
     engine::Routine Watch();
 
     engine::Object& RoomForButton() const;
