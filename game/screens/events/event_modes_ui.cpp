@@ -59,9 +59,8 @@ void EventModesUI::ShowRunningEvents(bool isAfterRound) {
     for (const EventKind& kind : EventKind::All()) {
         for (const GameModeTypes event : kind.Events()) {
             if (!EventStarter::IsRunning(event) || (kind.IsInLoop() && !IsLoopOpen())) continue;
-            // What the last round has won can still be taken.
-            const bool isRewardDue = isAfterRound && kind.IsInLoop() && !kind.progress->IsClaimedAllRewards();
-            if (EventStarter::DurationLeft(event) < engine::TimeSpan(0) && !isRewardDue) EventStarter::StopEvent(event);
+            const bool mayStay = isAfterRound && kind.IsInLoop();  // what the last round has won can still be taken
+            if (EventStarter::DurationLeft(event) < engine::TimeSpan(0) && !mayStay) EventStarter::StopEvent(event);
             else Add(event, isAfterRound);
         }
     }

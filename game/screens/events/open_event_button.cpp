@@ -31,8 +31,7 @@ void OpenEventModePopUpButton::Describe(engine::Fields<OpenEventModePopUpButton>
 }
 
 void OpenEventModePopUpButton::ShowState(const EventLook& look) {
-    object.SetActive(!handler->HasEnded());  // one that is over may still have something to take
-    if (handler->HasEnded()) return;
+    object.SetActive(!look.isOver);
     const bool isPaused = look.isPaused && !look.isDone;
     _activeState->SetActive(!isPaused);
     _inactiveState->SetActive(isPaused);

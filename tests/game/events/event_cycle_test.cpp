@@ -258,27 +258,23 @@ TEST_CASE_FIXTURE(EventWorld, "After a round the window of its event wants to op
     game::shell::ContextHUB<game::shell::PopUpController>::Remove();
 }
 
-TEST_CASE_FIXTURE(EventWorld, "What a round has won after the event's last minute waits behind its door, if its window didn't open by itself") {
+TEST_CASE_FIXTURE(EventWorld, "An event whose time ran out during its round has no door any more, only its window") {
     OpenMap();
-    EventKind::Of(order[0]).progress->OnStageWon(0);
-    bool isExtended = false;
     Pass(72h + 1s);
     EventStarter::SetCompleteEventMatch(order[0]);
     OpenMap();
     Seconds(1);
-    CHECK(Doors() == 1);
+    CHECK(Running() == Events{order[0]});
+    CHECK(Doors() == 0);
 
-    SUBCASE("until that is closed") {}
-    SUBCASE("and a card lets it go on") {
-        EventStarter::StartEvent(order[0]);
-        isExtended = true;
+    GameModeTypes now = order[0];
+    SUBCASE("until a card lets it go on") { EventStarter::StartEvent(order[0]); }
+    SUBCASE("and the next visit brings the next one") {
+        OpenMap();
+        now = order[1];
     }
     Seconds(1);
-    map->Find("Doors")->Child(0).Get<Button>()->Fire();
-    FindObject("EventPopUp(Clone)")->Find("Close")->Get<Button>()->Fire();
-    Seconds(1);
-    CHECK(Running() == Events{order[isExtended ? 0 : 1]});
-    OpenMap();
+    CHECK(Running() == Events{now});
     CHECK(Doors() == 1);
 }
 
