@@ -27,7 +27,6 @@ void OpenEventModePopUpButton::Describe(engine::Fields<OpenEventModePopUpButton>
     fields("completeState", &OpenEventModePopUpButton::_completeState).Required();
     fields("cooldownRoot", &OpenEventModePopUpButton::_cooldownRoot).Required();
     fields("timerText", &OpenEventModePopUpButton::_timerText).Required();
-    fields("warning", &OpenEventModePopUpButton::warning).Required();
 }
 
 void OpenEventModePopUpButton::ShowState(const EventLook& look) {
@@ -37,7 +36,6 @@ void OpenEventModePopUpButton::ShowState(const EventLook& look) {
     _inactiveState->SetActive(isPaused);
     _completeState->SetActive(look.isComplete);
     _cooldownRoot->SetActive(isPaused);
-    warning->SetActive(look.isRewardWaiting);
     if (isPaused) ShowEventTime(*_timerText, look.cooldownLeft);
 }
 

@@ -30,7 +30,6 @@ private:
     engine::Ref<engine::Object> _completeState;  // on top of it
     engine::Ref<engine::Object> _cooldownRoot;
     engine::Ref<engine::Text> _timerText;
-    engine::Ref<engine::Object> warning;  // a reward waits
 };
 
 // "2 d 4 h", "8 min 20 s": the two largest units that say something.
