@@ -35,6 +35,8 @@ public:
     bool IsCompleted() const { return StagesDone() == stages; }
     bool IsRewardWaiting() const;  // of a stage, or the gift
     bool IsClaimedAllRewards() const;
+    // From now on its clock counts to the next event.
+    virtual bool IsNextAwaited() const { return IsCompleted(); }
 
 private:
     virtual const char* PaidKey() const = 0;
@@ -87,6 +89,7 @@ public:
     void Claim(int stage) const override;
     bool IsGiftClaimed() const override;
     void ClaimGift() const override;
+    bool IsNextAwaited() const override { return IsClaimedAllRewards(); }
     int Found() const override;
     void SaveProgress(int found) const;
 

@@ -46,7 +46,7 @@ EventLook EventModeUIHandler::Look() const {
         look.mayPlay = kind.progress->MayPlay();
         look.isDone = kind.progress->IsCompleted();
         look.isComplete = kind.progress->IsClaimedAllRewards();
-        look.isRewardWaiting = kind.progress->IsRewardWaiting();
+        look.isNextAwaited = kind.progress->IsNextAwaited();
     }
     return look;
 }

@@ -20,7 +20,7 @@ struct EventLook {
     bool mayPlay = true;       // a stage is open
     bool isDone = false;       // all stages are won
     bool isComplete = false;   // everything is taken
-    bool isRewardWaiting = false;
+    bool isNextAwaited = false;  // the clock counts to the next event
 };
 
 // One event for as long as the map is open: its button, its pop-up, and what both may do. It ends once; nothing that is

@@ -109,7 +109,7 @@ void EventModePopUp::Describe(engine::Fields<EventModePopUp>& fields) {
     fields("claimIcon", &EventModePopUp::claimIcon);
     fields("claimText", &EventModePopUp::claimText);
     fields("completeMark", &EventModePopUp::completeMark).Required();
-    fields("overMark", &EventModePopUp::overMark);
+    fields("overMark", &EventModePopUp::overMark).Required();
     fields("rewardViews", &EventModePopUp::_rewardViews);
     fields("stageViews", &EventModePopUp::stageViews);
     fields("giftView", &EventModePopUp::giftView);
@@ -228,21 +228,22 @@ bool EventModePopUp::IsStageWaiting() const {
     return reached.CurrentStage() < reached.StagesDone() && !reached.IsClaimed(reached.CurrentStage());
 }
 
+const engine::Object* EventModePopUp::WhatLeadsOn(const EventLook& look) const {
+    if (IsStageWaiting()) return &claimButton->object;
+    if (!look.isOver && look.mayPlay) return look.isPaused ? _cooldownTextObject.Get() : &_playEventMode->object;
+    if (!look.isDone) return overMark.Get();
+    return look.isComplete ? completeMark.Get() : nullptr;
+}
+
 void EventModePopUp::ShowTime(const EventLook& look) {
     if (!IsShowed() || _isPlaying) return;
-    const bool isOpen = !look.isOver && look.mayPlay;
-    const bool isStageWaiting = IsStageWaiting();
-    const bool isUnfinished = look.isOver && Stages() && !handler->kind.progress->IsCompleted();
     _durationTextObject->SetActive(!look.isOver);
-    _inPopUpTimerLabel->SetTerm((claimButton ? look.isComplete : !look.mayPlay) ? "Events/NextIn" : "Events/EndsIn");
+    _inPopUpTimerLabel->SetTerm(look.isNextAwaited ? "Events/NextIn" : "Events/EndsIn");
     ShowEventTime(*_inPopUpTimer, look.durationLeft);
-    _playEventMode->object.SetActive(isOpen && !look.isPaused);
-    _cooldownTextObject->SetActive(isOpen && look.isPaused);
     ShowEventTime(*_cooldownText, look.cooldownLeft);
     _skipCooldownButton->SetInteractable(money::Money::hardMoney->CheckIsHave(EventModeUIHandler::SkipCooldownPrice()));
-    if (claimButton) claimButton->object.SetActive(isStageWaiting);
-    completeMark->SetActive(!isOpen && !isUnfinished && !look.isRewardWaiting);
-    if (overMark) overMark->SetActive(!isStageWaiting && isUnfinished);
+    const engine::Object* const leadsOn = WhatLeadsOn(look);
+    for (engine::Object* const each : _playEventMode->object.Parent()->Children()) each->SetActive(each == leadsOn);
 }
 
 void EventModePopUp::Play() {

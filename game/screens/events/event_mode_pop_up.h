@@ -80,6 +80,7 @@ private:
     void ClaimReward(int stage);
     void ClaimGift();
     bool IsStageWaiting() const;  // for the button that takes the stage at hand
+    const engine::Object* WhatLeadsOn(const EventLook& look) const;  // null: what waits is taken from its card
     engine::Routine ShowAdvance(int reached);
 
     EventModeUIHandler* handler = nullptr;
@@ -94,7 +95,7 @@ private:
     engine::Ref<engine::Button> _closeButton;
     engine::Ref<engine::Button> _fadeButton;  // all around
 
-    // In the place of what leads on, one of these shows.
+    // These lie in one place, and one of them shows, or none.
     engine::Ref<engine::Button> _playEventMode;
     engine::Ref<engine::Object> _cooldownTextObject;
     engine::Ref<engine::Text> _cooldownText;
