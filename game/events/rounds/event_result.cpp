@@ -24,6 +24,7 @@ void EventResult::Describe(engine::Fields<EventResult>& fields) {
     fields("lost", &EventResult::lost).Required();
     fields("stageText", &EventResult::stageText).Required();
     fields("counter", &EventResult::counter).Required();
+    fields("countsReached", &EventResult::countsReached);
     fields("bar", &EventResult::bar);
     fields("doneCheck", &EventResult::doneCheck).Required();
     fields("timeOut", &EventResult::timeOut);
@@ -50,11 +51,11 @@ void EventResult::Show(const StagedEventParameters& played, const EventProgress&
     if (timeOut) timeOut->SetActive(!outcome.isWon);
     if (bar) bar->SetRange(0, static_cast<float>(stage.goal));
     ShowReward();
-    if (bar) ShowCount(outcome.before);
+    if (countsReached) ShowCount(outcome.before);
     claimButton->clicked.Add(this, &EventResult::ClaimReward);
     homeButton->clicked.Add(this, &EventResult::Leave);
     object.SetActive(true);
-    StartRoutine(bar ? CountAnimation() : CountAndFade());
+    StartRoutine(countsReached ? CountAnimation() : CountAndFade());
     engine::EventBus::Broadcast(shell::GameEvents::FinishAdditionalZubos);
 }
 
@@ -66,6 +67,7 @@ void EventResult::ShowReward() {
 }
 
 void EventResult::ShowCount(int count) {
+    if (!bar) return counter->SetText(fmt::format("x{}", count));
     const int goal = event->stages[outcome.stage].goal;
     bar->SetSilently(static_cast<float>(std::min(count, goal)));
     counter->SetText(fmt::format("{}/{}", std::min(count, goal), goal));

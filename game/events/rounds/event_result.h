@@ -46,7 +46,8 @@ private:
     std::vector<engine::Ref<engine::Object>> lost;
     engine::Ref<engine::Text> stageText;  // "$" is its number
     engine::Ref<engine::Text> counter;
-    engine::Ref<engine::Slider> bar;        // without one the counter shows a won stage's goal, and fades
+    bool countsReached = false;             // else it counts a won stage's goal, and fades
+    engine::Ref<engine::Slider> bar;        // how much of the goal that is
     engine::Ref<engine::Object> doneCheck;  // once it has counted up to the goal
     engine::Ref<engine::Object> timeOut;    // over everything, if the goal was missed
     engine::Ref<engine::Button> claimButton;
