@@ -32,7 +32,7 @@ public:
     static engine::TimeSpan TimeToNextTries();
 };
 
-// One of these tries. No card has one: it comes back if the game dies before its round's end.
+// One of these tries. No card has one: it comes back if the game dies before its round has begun.
 class PaydayTry final : public rewards::BaseBonus {
 public:
     static void Describe(engine::Fields<PaydayTry>&) {}

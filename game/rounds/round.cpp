@@ -65,16 +65,20 @@ void Round::End(RoundEnd how) {
     how.place = isLast ? static_cast<int>(rules->ranking().Count()) : rules->GetLocalPlayerPlace();
     if (const auto& player = LocalInformation::player) how.isTie = CheckEndGameTie(rules->ranking(), rules->ranking().Get(*player));
     end = std::move(how);
-    for (const auto& each : paid) each->Settle();
+    SpendPaid();
     engine::EventBus::Broadcast(end->isLost() ? shell::GameEvents::GameOver : shell::GameEvents::Winner);
 }
 
 bool Round::Leave() {
     if (isLeft) return false;
     isLeft = true;
-    for (const auto& each : paid) each->Settle();
+    SpendPaid();
     if (!end) end = {.goal = isLevel() ? RoundEnd::Goal::Missed : RoundEnd::Goal::None, .cause = RoundEnd::Cause::Left};
     return true;
+}
+
+void Round::SpendPaid() {
+    for (const auto& each : std::exchange(paid, {})) each->Settle();
 }
 
 int Round::playerLevel() const {

@@ -126,8 +126,10 @@ struct Round {
     engine::Ref<GameTaskController> gameTaskController;
     InGameTaskData taskData;
     float roundTime = 0;  // seconds of the round's clock that have passed
-    // What the way in has cost, and going on: the player has it back if the game dies before the end.
+    // If the game dies, the player has it back: what the way in has cost until the first tap, and what going on has cost until
+    // the end.
     std::vector<std::shared_ptr<rewards::PaidReward>> paid;
+    void SpendPaid();
 };
 
 }

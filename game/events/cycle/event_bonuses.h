@@ -53,7 +53,7 @@ private:
     shell::OddityEventType type = shell::OddityEventType::Farm;
 };
 
-// The pause that a free round is followed by. No card has one: it ends if the game dies before the round does.
+// The pause that a free round is followed by. No card has one: it ends if the game dies before the round has begun.
 class EventPause final : public rewards::BaseBonus {
 public:
     EventPause() = default;

@@ -98,7 +98,9 @@ void PaidReward::HandOver(Bonuses won) {
 }
 
 void PaidReward::Settle() {
-    if (!std::exchange(isGiven, true)) Forget(slot);
+    if (std::exchange(isGiven, true)) return;
+    Forget(slot);
+    engine::FileStore::SaveFrame();  // or who dies in this second has it back, and what he paid for, too
 }
 
 int PaidReward::OwedGems() {

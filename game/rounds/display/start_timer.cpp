@@ -45,6 +45,7 @@ void StartTimer::OnPressed(const engine::Touch& touch) {
 void StartTimer::OnClick() {
     if (!_isShowed) return;
     _isShowed = false;
+    LocalInformation::round.SpendPaid();
     _tapped();
     AudioSystemExtension::ActionVolumeOn();
     AudioSystemExtension::ActionMusicOn();

@@ -104,7 +104,7 @@ bool EventModeUIHandler::MayStart(bool isHard) const {
     return !look.isOver && look.mayPlay && look.isPaused == isHard;
 }
 
-// The price comes back if the round doesn't, or if the game dies before its end.
+// The price comes back if the round can't be reached, or if the game dies before its first tap.
 bool EventModeUIHandler::Start(bool isHard, std::shared_ptr<rewards::BaseBonus> price) {
     const auto paid = rewards::PaidReward::Keep(std::move(price));
     if (!rounds::StartGame::PlayEvent(parameters, [popUp = _popUp, paid](bool isThere) {

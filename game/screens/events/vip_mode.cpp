@@ -73,7 +73,7 @@ void VIPModeUIHandler::Update() {
     popUp.SetInteractivePlayButton(tries > 0 && !_isStarting);
 }
 
-// Either of the two places. The try comes back if the round doesn't, or if the game dies before its end.
+// Either of the two places. The try comes back if the round can't be reached, or if the game dies before its first tap.
 void VIPModeUIHandler::PlayMode() {
     if (_isStarting || VIPTriesSource::triesCount() <= 0) return;
     VIPTriesSource::SpendTry();
