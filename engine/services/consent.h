@@ -14,7 +14,7 @@ public:
     // Answers when the player has closed the form, or without one if none is required.
     virtual void ShowFormIfRequired(ServiceAnswer answer) = 0;
     virtual bool IsFormOpen() const = 0;
-    // Takes back a form that is open or still to come: this is no moment for it. The answer is an error.
+    // Takes back a form that is still to come: this is no moment for it. The answer is an error.
     virtual void WithdrawForm() = 0;
     virtual bool MayRequestAdvertisements() const = 0;
 };

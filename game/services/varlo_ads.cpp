@@ -152,8 +152,7 @@ bool VarloADS::IsConsentAsked() { return Consent::Current().IsFormOpen(); }
 
 void VarloADS::SetIsCanShowConsent(bool value) {
     state->isCanShowConsent = value;
-    const bool isStillToCome = state->isInitialized && state->consent == ConsentState::Process && !IsConsentAsked();
-    if (!value && isStillToCome) Consent::Current().WithdrawForm();
+    if (!value && state->isInitialized && state->consent == ConsentState::Process) Consent::Current().WithdrawForm();
 }
 
 void VarloADS::LoadInterstitial() { Load(state->interstitial); }

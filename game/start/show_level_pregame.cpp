@@ -16,7 +16,8 @@ void ShowLevelPregame::Describe(engine::Fields<ShowLevelPregame>& fields) {
 
 void ShowLevelPregame::DoOpenPregame() {
     const int map = MapNavigationPrefs::LoadSelectedPlayerMap(), level = MapNavigationPrefs::LoadSelectedPlayerLevel();
-    const bool isOpen = MapsDataBase::GetMap(map).isOpen && MapsDataBase::GetMap(map).IsLevelOpen(level);
+    progress::MapData& place = MapsDataBase::GetMap(map);
+    const bool isOpen = place.isOpen && place.IsLevelOpen(level);
     if (shell::TutorialController::IsPlayed() || !isOpen) screens::PregameWindow::OpenWithCurrentLevel();
     else screens::PregameWindow::OpenSelectedLevel(map, level);
 }

@@ -41,14 +41,9 @@ void LocalConsent::ShowFormIfRequired(ServiceAnswer answer) {
     });
 }
 
-void LocalConsent::WithdrawForm() {
-    isWithdrawn = true;
-    if (form) CloseForm("withdrawn");
-}
-
-void LocalConsent::CloseForm(const std::string& error) {
+void LocalConsent::CloseForm() {
     Destroy(form.Get());
-    Soon([answer = std::exchange(closed, {}), error] { answer(error); });
+    Soon([answer = std::exchange(closed, {})] { answer(""); });
 }
 
 void LocalConsent::Ask(ServiceAnswer answer) {
@@ -62,7 +57,7 @@ void LocalConsent::Ask(ServiceAnswer answer) {
                 // Whoever declines sees advertisements all the same, only none that are chosen for them.
                 ServiceFiles::Write(file, choice);
                 mayRequest = true;
-                CloseForm("");
+                CloseForm();
             });
         }
     }

@@ -21,14 +21,14 @@ public:
     void Update(bool isUnderAge, ServiceAnswer answer) override;
     void ShowFormIfRequired(ServiceAnswer answer) override;
     bool IsFormOpen() const override { return form != nullptr; }
-    void WithdrawForm() override;
+    void WithdrawForm() override { isWithdrawn = true; }
     bool MayRequestAdvertisements() const override { return mayRequest; }
 
     Settings& settings;
 
 private:
     void Ask(ServiceAnswer answer);
-    void CloseForm(const std::string& error);
+    void CloseForm();
 
     bool isUpdated = false;
     bool mayRequest = false;
