@@ -27,7 +27,7 @@ void Write(const VDirectory& directory, BinaryWriter& writer) {
     }
 }
 
-constexpr std::size_t deepestFolder = 16;  // the game's own have three levels
+constexpr std::size_t deepestFolder = 1000;  // far beyond what anybody names; a damaged file may go on for ever
 
 // What fails is told by the reader, and what is too deep by what is left there.
 VDirectory ReadDirectory(BinaryReader& reader, std::size_t depth = 1) {
@@ -100,9 +100,8 @@ SaveHandler::TopDirectory& SaveHandler::Top(std::string_view name) {
         return reader.IsAtEnd();
     });
     if (isRead) return top;
-    for (const std::filesystem::path& each : {file.current, file.earlier}) {  // a damaged one would become the next one's copy
-        const std::optional<Bytes> left = store.Read(each);
-        if (left && !engine::Unsealed(*left)) engine::Storage::Remove(each);
+    for (const std::filesystem::path& each : {file.current, file.earlier}) {
+        if (store.Read(each)) engine::Storage::Remove(each);  // or the damaged one would become the next one's copy
     }
     return top;
 }

@@ -67,15 +67,18 @@ TEST_CASE("A file with folders 60,000 deep is a damaged one") {
     CHECK(world.Logged(LogLevel::Warning) == 1);
 }
 
-TEST_CASE("A group that is too deep isn't saved, and costs nothing of what lies beside it") {
+TEST_CASE("A group lies as deep as one likes, and never costs what lies beside it") {
     SavedWorld world;
+    SaveKey deepest("Day"), tooDeep("Day");
+    deepest.group.assign(1000, "A");
+    tooDeep.group.assign(1001, "A");
     SaveService::Save(3, "Day", "A");
-    SaveService::Save(5, "Day", "A", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12", "13", "14", "15", "16");
-    SaveService::Save(5, "Day", "A", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12", "13", "14", "15", "16", "17");
+    SaveService::Save(5, deepest);
+    SaveService::Save(7, tooDeep);
     CHECK(world.Logged(LogLevel::Warning) == 1);
     world.Restart();
     CHECK(SaveService::Load(0, "Day", "A") == 3);
-    CHECK(SaveService::Load(0, "Day", "A", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12", "13", "14", "15", "16") == 5);
+    CHECK(SaveService::Load(0, deepest) == 5);
 }
 
 TEST_CASE("Damaged files without a good copy are removed") {
