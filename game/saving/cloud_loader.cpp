@@ -12,6 +12,7 @@
 #include "framework/reactive/observed.h"
 #include "game/saving/backup_utility.h"
 #include "game/saving/compress_utility.h"
+#include "game/saving/encryptor.h"
 #include "game/saving/player_data_files.h"
 #include "game/saving/save_service.h"
 
@@ -92,7 +93,9 @@ bool CloudLoader::IsAlreadyLoaded() {
     if (Preferences::AreLost()) return false;  // until the player has chosen, this counts as a new device
     std::error_code error;  // such as a folder that isn't there
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(Storage::Absolute(PlayerDataFiles::rootFolder), error)) {
-        if (entry.is_regular_file() && !Storage::IsUnfinished(entry.path())) return true;
+        if (!entry.is_regular_file() || Storage::IsUnfinished(entry.path())) continue;
+        const std::optional<Bytes> file = Storage::Read(entry.path());
+        if (!file || Encryptor::Decrypt(*file)) return true;  // one that can't be read just now may be whole
     }
     return false;
 }
@@ -172,6 +175,7 @@ Task<bool> CloudLoader::RestoreAsync() {
         WarnOf("CloudLoader.RestoreAsync", error);
     }
     Preferences::EndReplacement(isRestored);
+    if (isRestored) Preferences::AcceptLoss();  // the record may have been made before somebody had answered
     co_return isRestored;
 }
 

@@ -10,7 +10,7 @@ namespace game::saving {
 // Nothing here fails its caller: faults are logged and end as false or as a status. Main thread only.
 class CloudLoader {
 public:
-    // Whether this device has progress of its own.
+    // Whether this device has progress of its own that can still be read.
     static bool IsAlreadyLoaded();
 
     // Downloads the record. True if there is something in it.

@@ -9,6 +9,7 @@
 #include "engine/storage/sealed.h"
 #include "game/saving/backup_utility.h"
 #include "game/saving/compress_utility.h"
+#include "game/saving/encryptor.h"
 #include "tests/game/saving/stores.h"
 #include "tests/support/saved_world.h"
 
@@ -60,7 +61,14 @@ struct Entry {
     std::string path;
     Bytes content;
 };
-const Entry preferences{"/other/Preferences/values.bin", Sealed(Bytes{1})};
+
+// Of a game that has none yet.
+Bytes NoPreferences() {
+    BinaryWriter writer;
+    writer.BeginList(0);
+    return Sealed(writer.Take());
+}
+const Entry preferences{"/other/Preferences/values.bin", NoPreferences()};
 
 // A record as another device would make it, whose data files lie in /other/UserData.
 Bytes RecordOf(const std::vector<Entry>& entries, const std::vector<Entry>& ofPreferences = {preferences}) {
@@ -164,7 +172,7 @@ TEST_CASE("What a killed write left behind is no progress, and in no record") {
     Devices devices;
     const fs::path left = devices.folder.path / "UserData/00.unfinished";
     fs::create_directories(left.parent_path());
-    Put(left, {1});
+    Put(left, Encryptor::Encrypt({1}));
     CHECK_FALSE(CloudLoader::IsAlreadyLoaded());
 
     stores[2].set(0, 1);
@@ -172,6 +180,22 @@ TEST_CASE("What a killed write left behind is no progress, and in no record") {
     CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::Success);
     const Bytes record = CompressUtility::Decompress(devices.Record(), BackupUtility::longestRecord);
     CHECK(std::string_view(reinterpret_cast<const char*>(record.data()), record.size()).find(".unfinished") == std::string_view::npos);
+}
+
+TEST_CASE("Who has lost all of his levels is asked, too, and nobody who still has one") {
+    SavedWorld world;
+    for (int key = 0; key < 2; ++key) stores[2].set(key, 1);
+    FileStore::FinishAll();
+    std::vector<fs::path> files;
+    for (const auto& entry : fs::recursive_directory_iterator(world.folder.path / PlayerDataFiles::rootFolder)) {
+        if (entry.is_regular_file()) files.push_back(entry.path());
+    }
+    REQUIRE(files.size() == 4);  // each with its earlier copy
+    for (const fs::path& file : files) {
+        CHECK(CloudLoader::IsAlreadyLoaded());
+        Put(file, {1, 2, 3});
+    }
+    CHECK_FALSE(CloudLoader::IsAlreadyLoaded());
 }
 
 TEST_CASE("A file that can't be read ends the backup: without it, the record would replace a better one") {
@@ -231,7 +255,13 @@ TEST_CASE("Who has lost his preferences is asked as on a new phone, and his reco
     CHECK(devices.Record() == record);
     devices.Restart();
     CHECK_FALSE(CloudLoader::IsAlreadyLoaded());  // he hasn't answered yet
-    CloudLoader::ConfirmNewGame();
+    SUBCASE("he begins anew") { CloudLoader::ConfirmNewGame(); }
+    SUBCASE("he takes a record that was made meanwhile") {
+        devices.SignIn();
+        devices.Play(100);
+        CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::Success);
+        CHECK(devices.Restore());
+    }
     CHECK(CloudLoader::IsAlreadyLoaded());
 }
 
