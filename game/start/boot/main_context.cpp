@@ -115,8 +115,9 @@ void MainContext::OnCreated() { _loadCanvas->ShowForce(); }
 void MainContext::OnStarted() { StartRoutine(Boot()); }
 
 engine::Routine MainContext::Boot() {
-    // Seconds. Whoever has played on another phone is asked only now, so a slow platform gets its time.
-    constexpr double reportsTime = 2, answerTime = 60;
+    // Seconds. Whoever has played on another phone is asked only now, so the platform gets all the time that it needs: it ends by
+    // itself what takes too long. Only one that never answers must not keep anybody from playing.
+    constexpr double reportsTime = 2, answerTime = 120;
     const Task<> reports = services::GameCrashlytics::InitAsync();
     const Task<> signIn = CloudSavingModule::Authenticate();
     co_await AtMost(reportsTime, reports);  // before them nothing is reported, not even that the game began
