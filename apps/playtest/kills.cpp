@@ -193,8 +193,12 @@ int Kill(const std::vector<std::string>& words) {
     const std::vector<Outcome> whole = PlayWhole(scenes);
     int faults = 0;
     for (std::size_t i = 0; i < scenes.size(); ++i) {
-        if (whole[i].isPlayed && whole[i].before != whole[i].after) continue;
-        fmt::print("{}: nothing was paid or given\n  {}\n", scenes[i].name, whole[i].after.ToText());
+        const Outcome& played = whole[i];
+        const bool isPaid = played.isPlayed && played.before != played.after, isThere = played.seen == played.after;
+        if (isPaid && isThere) continue;
+        fmt::print("{}: {}\n  seen   {}\n  after  {}\n", scenes[i].name,
+                   isPaid ? "what was seen last isn't there after the start" : "nothing was paid or given", played.seen.ToText(),
+                   played.after.ToText());
         ++faults;
     }
     if (faults > 0) return 1;
