@@ -14,6 +14,7 @@ using namespace game::goals;
 using game::progress::AchievementController;
 using game::progress::AchievementProgress;
 using game::progress::AchievementType;
+using game::progress::Reward;
 
 namespace {
 
@@ -47,13 +48,13 @@ std::string Today() {
 TEST_CASE_FIXTURE(RewardWorld, "A medal's stages are reached by playing and taken one after the other") {
     for (int i = 0; i < 30; ++i) AchievementController::OnWin();
     CHECK(Medal(AchievementType::Wins).currentProgress() == 30);
-    CHECK(AchievementController::TakeReward(Medal(AchievementType::Wins)));
+    CHECK(AchievementController::TakeReward(Medal(AchievementType::Wins)) == Reward{.coins = 100});
     CHECK(Medal(AchievementType::Wins).IsRewardAvailable());
     RestartAfter(1h);
     AchievementProgress& wins = Medal(AchievementType::Wins);
     CHECK(wins.currentProgress() == 30);
     CHECK(wins.data().goals[wins.GetClosestUnclaimedStage()] == 25);
-    CHECK(AchievementController::TakeReward(wins));
+    CHECK(AchievementController::TakeReward(wins) == Reward{.coins = 300});
     CHECK_FALSE(AchievementController::TakeReward(wins));
     CHECK(wins.data().goals[wins.GetClosestUnclaimedStage()] == 100);
 

@@ -68,16 +68,20 @@ TEST_CASE("What was done on a level lasts, and what was begun doesn't") {
     CHECK_FALSE(MapsDataBase::IsNewestLevelPlayed());  // nor does any other one from then on
     MapsDataBase::SelectLevel(0, 14);
     MapsDataBase::GetTask(0)->isCompleted = false;
+    ProgressWorld::Win(9);
+    CHECK(MapsDataBase::GetMap(0).TakeLevelReward(9) == Reward{.gems = 5});
+    CHECK_FALSE(MapsDataBase::GetMap(0).TakeLevelReward(9));
 
     world.Restart(1);
     MapData& map = MapsDataBase::GetMap(0);
+    CHECK_FALSE(map.TakeLevelReward(9));
     CHECK(map.GetLevel(0).StarsCount() == 2);
     CHECK(map.GetLevel(0).GetTask(2).currentScoreTask == 0);
     CHECK(map.GetLevel(1).isOpen);
     CHECK_FALSE(map.GetLevel(2).isOpen);
     CHECK(map.GetLevel(5).isOpen);  // rows begin by themselves
-    CHECK(map.completeTasksCount == 2);
-    CHECK(game::money::Stars::global->count() == 2);
+    CHECK(map.completeTasksCount == 3);
+    CHECK(game::money::Stars::global->count() == 3);
     CHECK(map.TryGetFirstUncompletedLevel() == 1);
 }
 

@@ -64,4 +64,9 @@ TEST_CASE_FIXTURE(RewardWorld, "What comes once is won once; who leaves during t
     Frames(3);
     CHECK(wonLevels() == 2);
     CHECK(RouletteCycle::NextSpin() == SpinType::Hard);
+
+    WindowsService::AddRoot(Object::Create("windows").Add<Canvas>());
+    CHECK(Gems() == 15);
+    WindowsService::Show<RouletteMenu>()->TrySpin(SpinType::Hard);
+    CHECK(Gems() == 12);
 }

@@ -1,13 +1,18 @@
 #include "engine/application/application.h"
+#include "engine/interface/canvas.h"
 #include "game/rewards/calendar/daily_log_in_checker.h"
+#include "game/rewards/calendar/daily_reward_cell.h"
 #include "game/rewards/calendar/daily_rewards.h"
+#include "game/rewards/calendar/daily_rewards_popup.h"
 #include "game/rewards/gifts/iap_gift.h"
 #include "game/rewards/roulette/roulette_cycle.h"
 #include "tests/game/rewards/reward_world.h"
+#include "utilities/windows/windows_service.h"
 
 using namespace engine;
 using namespace std::chrono_literals;
 using namespace game::rewards;
+using utilities::windows::WindowsService;
 
 namespace {
 
@@ -91,8 +96,11 @@ TEST_CASE_FIXTURE(RewardWorld, "The calendar counts days on which the game was s
     nextVisit(23h);
     nextVisit(72h);
     CHECK(States(8) == "++!-----");
-    Take(2);
+    Object& windows = Object::Create("windows");
+    WindowsService::AddRoot(windows.Add<Canvas>());
+    WindowsService::Show<DailyRewardsPopup>()->object.GetAllBelow<DailyRewardCell>().at(1)->object.Get<Button>()->Fire();
     CHECK(States(8) == "+x!-----");
+    Destroy(&windows);
 
     SUBCASE("who finds the game on the map, as he has left it the day before, is there again") {
         visit();

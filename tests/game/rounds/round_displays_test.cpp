@@ -8,6 +8,8 @@
 #include "game/rounds/display/level_progress_bar_controller.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/display/round_message.h"
+#include "game/rounds/display/win_form.h"
+#include "game/services/ads_parameters.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rounds/played_round.h"
@@ -183,4 +185,15 @@ TEST_CASE("Only who is ahead of all reads that he has won; who did the task from
         CHECK(moment.Find("Round")->IsActive() == isAhead);
         CHECK(moment.Find("Task")->IsActive() == !isAhead);
     }
+}
+
+TEST_CASE("A film after free play pays its coins once more") {
+    RoundWorld world;
+    Resources::Load<game::services::ADSParameters>()->fullNoADSMode = true;  // films are over at once
+    LocalInformation::round.dzenZubos = 120;
+    const int before = game::money::Money::softMoney->count();
+    const Object& form = Make("screens/win_form");
+    form.GetBelow<DoubleReward>(true)->DoDoubleReward();
+    CHECK(game::money::Money::softMoney->count() == before + 120);
+    CHECK(form.GetBelow<ShowLocalZubos>(true)->object.Get<Text>()->Content() == "240");
 }
