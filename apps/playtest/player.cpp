@@ -343,7 +343,7 @@ void Player::TellCosts(int frames) {
 }
 
 void Player::TellRest(const Line& line) {
-    constexpr double calm = 9;  // seconds until all that may calm down has done so
+    constexpr double calm[] = {9, 35, 95};  // seconds until all that may calm down has done so, and until fewer pictures do
     if (hand[finger].isDown) Release();
     engine::Rest rest;
     const bool isHidden = engine::Application::IsPaused(engine::PauseReason::Hidden);
@@ -352,10 +352,13 @@ void Player::TellRest(const Line& line) {
         display->isWatched = !isHidden && !rest.SkipsPicture(frameTime);
         Frame();
     };
-    for (const double end = clock + calm; clock < end;) layAside();
     const int frames = static_cast<int>(std::lround(Number(line, 1) / frameTime));
-    fmt::print("{}: {}", fmt::join(line.words.begin() + 2, line.words.end(), " "), MeasureSecond(frames, frameTime, layAside));
-    std::cout.flush();
+    fmt::print("{}:\n", fmt::join(line.words.begin() + 2, line.words.end(), " "));
+    for (const double begin = clock; const double after : calm) {
+        while (clock < begin + after) layAside();
+        fmt::print("  {:2} s aside, {}", after, MeasureSecond(frames, frameTime, layAside));
+        std::cout.flush();
+    }
     display->isWatched = false;
     frameTime = usual;
     engine::Onlooker::isThere = false;
