@@ -138,6 +138,11 @@ void LocationLevels::Validate(std::vector<std::string>& problems) const {
         const bool isShown = picture != pictures.end() && engine::Resources::Load<engine::Object>(picture->second);
         if (!isShown) problems.push_back(fmt::format("nobody knows what {} looks like", landmark));
     }
+    const auto hasNoRule = [&](const LevelDesign& level) { return !rules->modes.contains(level.gameModes); };
+    if (const auto level = std::ranges::find_if(map->levels, hasNoRule); level != map->levels.end()) {
+        const std::string mode = EnumName(level->gameModes).ToString();
+        return problems.push_back(fmt::format("Levels/Rules.xml has no row for {}, so its levels can't ask for anything", mode));
+    }
     CheckVariety(map->levels, problems);
     for (int number = 0; number < static_cast<int>(map->levels.size()); ++number) {
         const LevelDesign& level = map->levels[number];
