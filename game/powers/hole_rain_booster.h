@@ -5,7 +5,7 @@
 
 namespace game::powers {
 
-// Holes fall around the player's, and stay open until the booster ends.
+// Holes fall around the player's. The ground that they burst stays until the booster ends.
 class HoleRainBooster final : public BoosterWith<boosters::HoleRainConfig> {
 public:
     explicit HoleRainBooster(const boosters::BosterConfig& numbers);

@@ -28,7 +28,7 @@ public:
     void Validate(std::vector<std::string>& problems) const override;
 
     // Rewards grow with the player's skins. They show the amount that they will give, however often they are asked, and a
-    // claimed one what it has given. Coins that are still to be won may become more: "x900+".
+    // claimed one what it has given.
     void ConfigureBonus(rewards::BaseBonus& reward) const;
     rewards::BonusLook LookOf(int stage, const EventProgress& reached) const;
     // `then` runs in the frame in which the player has it.

@@ -110,7 +110,7 @@ public:
 // Holes fall from the sky, again and again.
 struct RiftAbilityConfig final : AbilityConfigOf<RiftAbilityConfig> {
     class Level;
-    ByLevel duration{3};      // seconds that they stay open
+    ByLevel duration{3};      // seconds that the burst ground stays
     ByLevel delayBetween{1};  // seconds to the next ones
     ByLevel radius{1.5f};     // in sizes of the player's hole
     ByLevel amount{2};

@@ -48,7 +48,7 @@ public:
     void SetTutorialTaskData(TutorialTask task);
     void ToOpenState() { ShowLocked(false); }
     void ToLockedTutorialState() { ShowLocked(true); }
-    void ClaimReward();              // if it waits. On the map it still does
+    void ClaimReward();              // if it waits; on the map, too, as long as nobody has taken it
     void DoChangeTask();             // the film
     engine::Event<> onTaskFinished;  // by it
 
