@@ -23,7 +23,7 @@ void KnockoutModeHandler::TakeOut(rounds::Enemy& swallowed) {
 
 void KnockoutModeHandler::OnEnemyEatPlayer(rounds::Enemy& eater, rounds::PlayerControl& player) {
     eater.StartWaitingSavePlayer();
-    if (OnPlayerKilled(eater, true)) return player.OnRespawn();
+    if (OnPlayerKilled(eater, true)) return;
     player.object.SetActive(false);  // what is seen of him falls
     if (LocalInformation::display.lastChance || player.isSpirit()) {
         eater.OnPlayerEatenGameOver();

@@ -55,6 +55,7 @@ engine::Routine PlayerControl::StartImmortality() {
 void PlayerControl::TurnIntoSpirit() {
     _isSpirit = true;
     _isLive = true;
+    LocalInformation::round.taskData.isIAmAlive = true;
     becameSpirit();
     boosters::ActiveBoosters::now.isAutoplay = true;
     if (const auto& joystick = LocalInformation::display.joystick) joystick->SetActivated(false);

@@ -133,6 +133,7 @@ TEST_CASE("In a Battle Royale a skeleton has to be swallowed twice") {
     CHECK(countedForMedal() == 0);
     CHECK(game.player().isSpirit());
     CHECK(game.player().object.IsActive());
+    CHECK(game.round().taskData.isIAmAlive);
     game.Seconds(8);  // nobody swallows it before
     CHECK_FALSE(isOver());
     game.rival(1).EatObject(game.player().object);
