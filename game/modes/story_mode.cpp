@@ -32,7 +32,7 @@ void StoryModeHandler::Decide() {
     else LocalInformation::round.End({.goal = !tasks || tasks->IsFirstTaskReached() ? Goal::Reached : Goal::ReachedBefore});
 }
 
-void StoryModeHandler::Win() { LocalInformation::round.End({.goal = Goal::Reached}); }
+void StoryModeHandler::Win() { LocalInformation::round.End({.goal = LocalInformation::round.isFree ? Goal::None : Goal::Reached}); }
 void StoryModeHandler::Lose(rounds::RoundEnd::Cause cause) { LocalInformation::round.End({.goal = Goal::Missed, .cause = cause}); }
 
 void StoryModeHandler::StartClock(int roundTime) {

@@ -77,7 +77,8 @@ TEST_CASE("What a round counts for follows from how it ended") {
         {"left", Classic, false, Open, Leave, Goal::Missed, 0, 0, -1},
         {"free", Classic, true, DoneBefore, TimeIsUp, Goal::None, 0, 0, 0},
         {"free, and left", Classic, true, Open, Leave, Goal::None, 0, 0, 0},
-        {"free, and the last of all", Elimination, true, Open, OutlastAll, Goal::Reached, 1, 1, 0},
+        {"the last of all", Elimination, false, Open, OutlastAll, Goal::Reached, 1, 1, 0},
+        {"free, and the last of all", Elimination, true, Open, OutlastAll, Goal::None, 0, 0, 0},
     };
     for (const Case& c : cases) {
         INFO(std::string(c.what));
