@@ -31,7 +31,7 @@ public:
         : StoryModeHandler(parameters), _rivals(rivals), _roundTime(roundTime) {}
 
     bool isNeedChangeKing() const override { return true; }
-    Looks ChooseLooks(const rounds::EnemiesSkins& all) const override { return all.GetSkinsForRegularEnemies(_rivals.enemiesCount); }
+    Looks ChooseLooks(const rounds::EnemiesSkins& all) const override { return all.DrawForRegularEnemies(_rivals.enemiesCount); }
     void OnLeaderboardGetFirstPlace(const SortedScores& sortedBoard, const Scores& localScores) override;
     int GetLocalPlayerPlace() const override;
 

@@ -125,14 +125,10 @@ void LineUp::CreatePlayer(engine::Camera& camera) {
 
 void LineUp::CreateEnemies(int count) {
     if (round.enemiesLooks.empty()) round.ChooseLooks();
-    const std::vector<Ref<engine::Object>> skins = std::exchange(round.enemiesLooks, {});
+    const std::vector<Ref<engine::Object>> looks = std::exchange(round.enemiesLooks, {});
     const int free = SpawnPoint::GetEnabledPointsCount(LocalInformation::spawnPoints);
-    std::vector<Ref<engine::Object>> unworn;
     for (int i = 0; i < std::min(count, free); ++i) {
-        if (unworn.empty()) unworn = skins;
-        const Ref<engine::Object> skin = Random::Pick(unworn);
-        std::erase(unworn, skin);
-        CreateEnemy(*SpawnPoint::GetRandomEnablePoint(LocalInformation::spawnPoints), skin);
+        CreateEnemy(*SpawnPoint::GetRandomEnablePoint(LocalInformation::spawnPoints), looks.at(i));
     }
     if (!UserStatsPrefs::IsFirstGame()) MoveOneToPlayer();  // a beginner has the first garden for himself
     Ranking::ResortScores(round.scores);

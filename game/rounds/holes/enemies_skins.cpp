@@ -1,5 +1,6 @@
 #include "game/rounds/holes/enemies_skins.h"
 
+#include <algorithm>
 #include <set>
 
 #include "engine/maths/random.h"
@@ -13,79 +14,51 @@ using engine::Object;
 using engine::Ref;
 using progress::MapsDataBase;
 
-namespace {
-
-constexpr int winsForKnownLooks = 3;
-
-}
-
 // Levels that follow each other often share a look.
-void EnemiesSkins::AddLooks(int skin, std::vector<Look>& looks, int firstLevel, int most) const {
+void EnemiesSkins::AddLooks(int skin, Looks& looks, int firstLevel, int most) const {
     Ref<Object> last;
     const std::vector<skins::SkinLevel>& levels = _skinsDataBase.data.at(skin).levelData;
     for (int i = firstLevel; i < static_cast<int>(levels.size()) && most > 0; ++i) {
         const Ref<Object>& model = levels[i].modelTemplate;
         if (!model || model == last) continue;
-        looks.push_back({model, skin});
+        looks.push_back(model);
         last = model;
         --most;
     }
 }
 
-// What the player has met: the skins of finished maps, those that are owned, and a glimpse of the next two to come.
-std::vector<EnemiesSkins::Look> EnemiesSkins::KnownLooks() const {
-    std::vector<Look> looks;
+EnemiesSkins::Looks EnemiesSkins::GetSkinsForRegularEnemies() const {
+    constexpr int winsForKnownLooks = 3;
+    const int skins = static_cast<int>(_skinsDataBase.data.size());
+    Looks looks;
+    // A beginner sees what there is to get.
+    if (shell::UserStatsPrefs::WinsCount.Get() < winsForKnownLooks) {
+        for (int skin = 0; skin < skins; ++skin) AddLooks(skin, looks, _skinsDataBase.data[skin].levelCount() / 2);
+        return looks;
+    }
+    // Later it is what the player has met: a glimpse of the next two to come, the skins of finished maps, and those that are owned.
     std::set<int> finished;
     int glimpse = 2;
     for (int map = 0; map < MapsDataBase::mapsCount(); ++map) {
         const progress::MapData& each = MapsDataBase::GetMap(map);
         if (!_skinsDataBase.Has(each.openedSkin)) continue;
-        if (each.IsComplete()) {
-            AddLooks(each.openedSkin, looks);
-            finished.insert(each.openedSkin);
-        } else if (glimpse > 0) {
-            AddLooks(each.openedSkin, looks, 0, glimpse--);
-        }
+        if (each.isOpen && each.IsComplete()) finished.insert(each.openedSkin);
+        else if (glimpse > 0) AddLooks(each.openedSkin, looks, 0, glimpse--);
     }
-    for (int skin = 0; skin < static_cast<int>(_skinsDataBase.data.size()); ++skin) {
+    for (const int skin : finished) AddLooks(skin, looks);
+    for (int skin = 0; skin < skins; ++skin) {
         if (_skinsDataBase.IsOpened(skin) && !finished.contains(skin)) AddLooks(skin, looks);
     }
     AddLooks(0, looks);
     return looks;
 }
 
-// What there is to get.
-std::vector<EnemiesSkins::Look> EnemiesSkins::LaterLooks() const {
-    std::vector<Look> looks;
-    for (int skin = 0; skin < static_cast<int>(_skinsDataBase.data.size()); ++skin) {
-        AddLooks(skin, looks, _skinsDataBase.data[skin].levelCount() / 2);
-    }
-    return looks;
-}
-
-std::vector<Ref<Object>> EnemiesSkins::GetSkinsForRegularEnemies(int count) const {
-    std::vector<Look> chosen;
-    const auto draw = [&](std::vector<Look> looks, auto isFit) {
-        while (static_cast<int>(chosen.size()) < count) {
-            std::erase_if(looks, [&](const Look& look) { return !isFit(look); });
-            if (looks.empty()) return;
-            chosen.push_back(engine::Random::Pick(looks));
-        }
-    };
-    const auto isWorn = [&](const Look& look) { return std::ranges::find(chosen, look.model, &Look::model) != chosen.end(); };
-    const auto isOfOther = [&](const Look& look) { return look.skin != _skinsDataBase.selectedSkin; };
-    const auto isOfNewSkin = [&](const Look& look) {
-        return isOfOther(look) && std::ranges::find(chosen, look.skin, &Look::skin) == chosen.end();
-    };
-    if (shell::UserStatsPrefs::WinsCount.Get() >= winsForKnownLooks) draw(KnownLooks(), isOfNewSkin);
-    draw(LaterLooks(), isOfNewSkin);
-    draw(LaterLooks(), [&](const Look& look) { return isOfOther(look) && !isWorn(look); });
-    draw(LaterLooks(), [&](const Look& look) { return !isWorn(look); });
-    draw(LaterLooks(), [](const Look&) { return true; });
-
-    std::vector<Ref<Object>> models;
-    for (const Look& look : chosen) models.push_back(look.model);
-    return models;
+EnemiesSkins::Looks EnemiesSkins::DrawForRegularEnemies(int count) const {
+    const Looks all = GetSkinsForRegularEnemies();
+    const int last = static_cast<int>(all.size()) - 1;  // stays out, unless it is the only one
+    Looks drawn;
+    for (int i = 0; i < count; ++i) drawn.push_back(all.at(engine::Random::Int(0, std::max(last, 1))));
+    return drawn;
 }
 
 Ref<Object> EnemiesSkins::GetSkinForBossEnemy() const {

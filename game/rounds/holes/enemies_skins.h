@@ -13,22 +13,17 @@ namespace game::rounds {
 // The looks that rivals may wear.
 class EnemiesSkins {
 public:
+    using Looks = std::vector<engine::Ref<engine::Object>>;
+
     explicit EnemiesSkins(const skins::SkinsDataBase& skins) : _skinsDataBase(skins) {}
 
-    // As many as there are rivals. As long as there are others, none is of the player's skin, and no two are of one skin
-    // or alike.
-    std::vector<engine::Ref<engine::Object>> GetSkinsForRegularEnemies(int count) const;
+    Looks DrawForRegularEnemies(int count) const;  // one for each of so many rivals; several may wear the same
+    Looks GetSkinsForRegularEnemies() const;       // from which they are drawn: what is in it more often is seen more often
     // The one that comes with the selected map, at its best.
     engine::Ref<engine::Object> GetSkinForBossEnemy() const;
 
 private:
-    struct Look {
-        engine::Ref<engine::Object> model;
-        int skin;
-    };
-    void AddLooks(int skin, std::vector<Look>& looks, int firstLevel = 0, int most = 1000) const;
-    std::vector<Look> KnownLooks() const;
-    std::vector<Look> LaterLooks() const;
+    void AddLooks(int skin, Looks& looks, int firstLevel = 0, int most = 1000) const;
 
     const skins::SkinsDataBase& _skinsDataBase;
 };

@@ -344,25 +344,6 @@ TEST_CASE("What hangs askew on the rim has its sign, too, and what has toppled h
     CHECK(hasSign(0));
 }
 
-TEST_CASE("No two rivals wear the same look, and with many to choose from none wears the player's skin") {
-    PlayedRound game;
-    std::set<int> looks;
-    const auto& enemies = game.round().enemies;
-    for (const auto& enemy : enemies) looks.insert(enemy->skinTemplate()->Id());
-    CHECK(enemies.size() == 7);
-    CHECK(looks.size() == 7);
-
-    game::shell::UserStatsPrefs::WinsCount.Set(3);  // now they draw from the player's skins
-    game.round().gameManagerComp->lineUp.CreateEnemies(5);
-    REQUIRE(enemies.size() == 12);
-    std::set<int> later;
-    for (std::size_t i = 7; i < enemies.size(); ++i) {
-        later.insert(enemies[i]->skinTemplate()->Id());
-        CHECK(!enemies[i]->skinTemplate()->name.starts_with("Violet"));
-    }
-    CHECK(later.size() == 5);
-}
-
 TEST_CASE("Who turns the phone in the middle of a round sees as much as before") {
     Screen::Resize(1080, 1920);
     PlayedRound game;
