@@ -1,6 +1,7 @@
 #include "game/rounds/display/free_screen.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 #include "engine/input/screen.h"
@@ -72,7 +73,7 @@ bool FreeScreen::IsHidden(const Area& thing, const Area& board) const {
 }
 
 // The nearest free place touches what is in its way from one side, or lies in a corner between two of them.
-Vec2 FreeScreen::WayOut(const Area& place, float farthest) const {
+Vec2 FreeScreen::WayOut(const Area& place) const {
     if (IsFree(place)) return Vec2(0);
     thread_local engine::RecycledVector<float> across, upwards;
     across.assign({0, edge.min.x - place.min.x, edge.max.x - place.max.x});
@@ -82,7 +83,7 @@ Vec2 FreeScreen::WayOut(const Area& place, float farthest) const {
         upwards.insert(upwards.end(), {each.min.y - place.max.y, each.max.y - place.min.y});
     }
     Vec2 best(0);
-    float shortest = farthest * farthest;
+    float shortest = std::numeric_limits<float>::infinity();
     for (const float x : across) {
         for (const float y : upwards) {
             const Vec2 way(x, y);

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <limits>
-
 #include "engine/flow/recycled.h"
 #include "engine/maths/area.h"
 
@@ -18,8 +16,8 @@ public:
     static const FreeScreen& Now();  // as of this frame
 
     bool IsFree(const engine::Area& place) const;
-    // The shortest way for this place to where all of it is free; 0 if there is no such room, or only farther away.
-    engine::Vec2 WayOut(const engine::Area& place, float farthest = std::numeric_limits<float>::infinity()) const;
+    // The shortest way for this place to where all of it is free; 0 if there is no such room.
+    engine::Vec2 WayOut(const engine::Area& place) const;
 
     // Whether a board there covers much of a thing, as far as that is on the screen.
     bool IsHidden(const engine::Area& thing, const engine::Area& board) const;

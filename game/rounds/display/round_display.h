@@ -34,7 +34,7 @@ struct RoundDisplay {
     engine::Object* Root() const;
     engine::Ref<GameActionUI> mainCanvas;
 
-    // Shows for a moment, outside of this; signs and points keep clear of it all the same.
+    // Shows for a moment, outside of this; signs keep clear of it all the same.
     engine::Ref<engine::Object> passingBoard;
 
     bool IsWaitingForTap() const;  // nothing happens in the round before it

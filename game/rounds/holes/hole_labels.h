@@ -28,9 +28,6 @@ public:
     // With eyes and leaves, which stand up at the far side.
     static engine::Area OnScreen(const engine::Object& hole, const engine::Camera& camera);
 
-    // What the signs leave of the screen, too: for what comes and goes beside them.
-    const FreeScreen& Left() const { return screen; }
-
     // Whether a board there covers much of a hole that matters to the player: a danger, and prey nearby. Or, if nothing is seen
     // through the board, any rival.
     bool IsHidden(const engine::Area& board, bool isOpaque) const;

@@ -1,15 +1,13 @@
 #pragma once
 
-#include <map>
-
+#include "engine/flow/routine.h"
 #include "engine/objects/object.h"
 
 namespace game::rounds {
 
-class AddScoreView;
 class PlayerControl;
 
-// The points that rise beside the player's hole.
+// The points that rise from the player's hole, a text for each bite.
 class ScoreTexts {
 public:
     explicit ScoreTexts(PlayerControl& hole) : hole(hole) {}
@@ -21,8 +19,9 @@ public:
     bool hasAddScoreAnimation = true;
 
 private:
+    engine::Routine WaitScoreAddText(int score, engine::Ref<engine::Object> scoreTemplate);
+
     PlayerControl& hole;
-    std::map<int, engine::Ref<AddScoreView>> shown;  // the last ones made from each template
 };
 
 }

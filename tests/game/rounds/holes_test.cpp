@@ -230,25 +230,27 @@ TEST_CASE("One sees a new level at once, also between bites, while the hole itse
     CHECK(pit.openness == doctest::Approx(1));
 }
 
-TEST_CASE("Bites within a moment add up to one number") {
+TEST_CASE("Each bite has points of its own, which rise from the hole and are gone") {
     PlayedRound game;
     const auto& example = LocalInformation::round.place->prefabsContainer->scoreAddExampleFood;
     const auto texts = [&] {
-        std::string all;
+        std::multiset<std::string> all;
         for (const auto* label : game.display().mainCanvas->labels->GetAllBelow<Text>()) {
-            if (label->Content().starts_with("+")) all += label->Content();
+            if (label->Content().starts_with("+")) all.emplace(label->Content());
         }
         return all;
     };
-    game.player().scoreTexts.ShowAddScore(2, example);
-    game.Seconds(0.2);
-    game.player().scoreTexts.ShowAddScore(8, example);
-    CHECK(texts() == "+10");
-    game.Seconds(0.7);  // out of the way
-    game.player().scoreTexts.ShowAddScore(1, example);
-    CHECK(texts() == "+1+10");
-    game.Seconds(2);
+    for (const int points : {2, 8, 2}) game.player().scoreTexts.StartScoreText(points, example);
+    game.Seconds(0.3);
+    CHECK(texts() == std::multiset<std::string>{"+2", "+2", "+8"});
+    game.Seconds(1);
     CHECK(texts().empty());
+    for (int i = 0; i < 31; ++i) game.player().scoreTexts.StartScoreText(1, example);
+    game.Seconds(0.3);
+    game.player().scoreTexts.StartScoreText(5, example);  // one too many
+    game.Seconds(0.3);
+    CHECK(texts().count("+1") == 31);
+    CHECK(texts().count("+5") == 0);
 }
 
 TEST_CASE("The levels of holes that lie on each other stand side by side") {

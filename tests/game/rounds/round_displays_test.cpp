@@ -100,10 +100,10 @@ TEST_CASE("Points rise as high and as long at any frame rate") {
     for (const int framesPerSecond : {30, 60, 120}) {
         INFO(framesPerSecond, " frames a second");
         const Ref<Object> points = &Make("scores/food");
-        world.Frames(framesPerSecond * 3 / 4, 1.0 / framesPerSecond);
+        world.Frames(framesPerSecond * 3 / 5, 1.0 / framesPerSecond);
         REQUIRE(points);
-        CHECK(points->transform.Position().y == doctest::Approx(8.4).epsilon(0.03));
-        world.Frames(framesPerSecond / 8, 1.0 / framesPerSecond);
+        CHECK(points->transform.Position().y == doctest::Approx(8.3).epsilon(0.04));
+        world.Frames(framesPerSecond / 5, 1.0 / framesPerSecond);
         CHECK(!points);
     }
 }
