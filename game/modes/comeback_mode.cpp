@@ -1,6 +1,7 @@
 #include "game/modes/comeback_mode.h"
 
 #include "game/rounds/action_analytics.h"
+#include "game/rounds/display/swallowed_by.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
@@ -41,6 +42,7 @@ void ComebackModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::Playe
     OnPlayerKilled(current, false);
     current.CreateDeathEffect(player.transform.Position(), player.transform.LocalScale());
     Respawns::WaitRespawnPlayer();
+    rounds::SwallowedBy::Tell(current.object.name, !player.object.IsActive());
 }
 
 void ComebackModeHandler::OnEnemyEatEnemy(rounds::Enemy& current, rounds::Enemy& target) { current.StartWaitRespawnEnemy(target); }

@@ -18,7 +18,6 @@ public:
     int GetScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
     void OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
 
-    bool doesPlayerComeBack() const override { return true; }
     std::string GetPlaceText() const override { return std::to_string(GetLocalPlayerPlace()); }
     std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const override;
 

@@ -28,7 +28,7 @@ void KnockoutModeHandler::OnEnemyEatPlayer(rounds::Enemy& eater, rounds::PlayerC
     if (LocalInformation::display.lastChance || player.isSpirit()) {
         eater.OnPlayerEatenGameOver();
     } else {
-        CreateLastChancePrefab();
+        CreateLastChancePrefab(eater);
         engine::EventBus::Add(GameEvents::PlayerEaten, &eater, &rounds::Enemy::OnPlayerEatenGameOver);
     }
 }

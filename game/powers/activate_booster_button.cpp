@@ -128,6 +128,7 @@ bool BoostersTutorialArrow::IsNeeded() {
 void BoostersTutorialArrow::OnEnabled() {
     engine::EventBus::Add(GameEvents::UpdateBoostersStatus, this, &BoostersTutorialArrow::DisableArrow);
     rounds::PlayerControl::ateHole.AddFunction(this, [this](const rounds::Enemy*) { KeepAway(); });
+    rounds::PlayerControl::wasEaten.Add(this, &BoostersTutorialArrow::KeepAway);
     StartRoutine(WaitToShow());
 }
 
@@ -135,8 +136,6 @@ void BoostersTutorialArrow::OnEnabled() {
 engine::Routine BoostersTutorialArrow::WaitToShow() {
     co_await engine::Seconds(5);
     for (;;) {
-        const auto& player = rounds::LocalInformation::player;
-        if (!player || !player->object.IsActive()) KeepAway();
         arrow->SetActive(engine::Time::Game() >= isAwayUntil);
         co_await engine::NextFrame();
     }

@@ -3,18 +3,28 @@
 #include <algorithm>
 
 #include "game/rounds/holes/player_clone.h"
+#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 
 namespace game::powers {
 
 using rounds::LocalInformation;
 using rounds::PlayerClone;
+using rounds::PlayerControl;
 
-bool CloneBooster::IsOver() const {
-    return !IsHoleOnMap() || std::ranges::none_of(clones, [](const auto& clone) { return static_cast<bool>(clone); });
+CloneBooster::~CloneBooster() {
+    arrival.Stop();
+    PlayerControl::wasEaten.RemoveAllOf(this);
 }
 
-void CloneBooster::Start() { arrival = engine::StartPersistentRoutine(Arrive()); }
+bool CloneBooster::IsOver() const {
+    return std::ranges::none_of(clones, [](const auto& clone) { return static_cast<bool>(clone); });
+}
+
+void CloneBooster::Start() {
+    PlayerControl::wasEaten.Add(this, &CloneBooster::Stop);
+    arrival = engine::StartPersistentRoutine(Arrive());
+}
 
 engine::Routine CloneBooster::Arrive() {
     const int level = std::min(config.level, LocalInformation::round.playerLevel());
@@ -26,6 +36,7 @@ engine::Routine CloneBooster::Arrive() {
 }
 
 void CloneBooster::Stop() {
+    PlayerControl::wasEaten.RemoveAllOf(this);
     arrival.Stop();
     for (const engine::Ref<PlayerClone>& clone : clones) {
         if (clone) clone->Burst();

@@ -15,7 +15,7 @@ namespace game::powers {
 class CloneBooster final : public BoosterWith<boosters::CloneBoosterConfig> {
 public:
     using BoosterWith::BoosterWith;
-    ~CloneBooster() override { arrival.Stop(); }
+    ~CloneBooster() override;
 
     bool CanActivate() const override { return IsHoleOnMap(); }
     bool IsOver() const override;

@@ -1,5 +1,6 @@
 #include "game/events/rounds/enemies_hunt.h"
 
+#include "game/rounds/display/swallowed_by.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
@@ -59,6 +60,7 @@ void EnemiesHuntGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds
     current.CreateDeathEffect(player.transform.Position(), player.transform.LocalScale());
     current.ForgetPlayer();
     rounds::Respawns::TakeOutPlayer();
+    rounds::SwallowedBy::Tell(current.object.name, false);
     round.EndSoon([by = current.object.name] {
         using enum rounds::RoundEnd::Goal;
         rounds::LocalInformation::round.End({.goal = Missed, .cause = rounds::RoundEnd::Cause::Swallowed, .swallowedBy = by});

@@ -25,7 +25,6 @@ public:
     bool isPlayerHunted() const override { return false; }
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
     void OnCloneEatEnemy(rounds::PlayerClone& clone, rounds::Enemy& enemy) override;
-    bool doesPlayerComeBack() const override { return false; }
     void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override;
     void OnStopGameReaction(rounds::GameManager& gameManager) override;
 

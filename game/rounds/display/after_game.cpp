@@ -246,16 +246,20 @@ void LossReason::Describe(engine::Fields<LossReason>& fields) {
     fields("timeWords", &LossReason::timeWords).Required();
     fields("kicked", &LossReason::kicked).Required();
     fields("gulp", &LossReason::gulp).Required();
+    fields("gulpWords", &LossReason::gulpWords).Required();
     fields("eaten", &LossReason::eaten).Required();
 }
 
 void LossReason::OnCreated() {
     using enum RoundEnd::Cause;
     const RoundEnd::Cause cause = LocalInformation::round.end->cause;
+    const bool isExplained = LocalInformation::display.isLossExplained;
     timeIsUp->SetActive(cause == TimeUp);
-    timeWords->SetActive(!LocalInformation::display.isTimeUpSaid);
+    timeWords->SetActive(!isExplained);
     kicked->SetActive(cause == Kicked);
     gulp->SetActive(cause == Swallowed);
+    gulpWords->object.SetActive(!isExplained);
+    gulpWords->SetParameter("$", LocalInformation::round.end->swallowedBy);
     eaten->SetActive(cause == Done);
 }
 

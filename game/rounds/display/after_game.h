@@ -163,6 +163,7 @@ private:
     engine::Ref<engine::Object> timeWords;  // on it, unless he was told before
     engine::Ref<engine::Object> kicked;
     engine::Ref<engine::Object> gulp;
+    engine::Ref<engine::Text> gulpWords;  // the same: by whom
     engine::Ref<engine::Object> eaten;  // the place, and the task isn't done
 };
 

@@ -34,7 +34,6 @@ void ContinueOffer::Describe(engine::Fields<ContinueOffer>& fields) {
     fields("rewardOffer", &ContinueOffer::rewardOffer).Required();
     fields("hardButton", &ContinueOffer::hardButton).Required();
     fields("priceText", &ContinueOffer::priceText).Required();
-    fields("timeToSee", &ContinueOffer::timeToSee).Range(0, 5);
     fields("timer", &ContinueOffer::timer).Range(1, 60);
     fields.Operation("ContinuePlay", &ContinueOffer::ContinuePlay);
     fields.Operation("ContinueForHard", &ContinueOffer::ContinueForHard);
@@ -56,7 +55,6 @@ void ContinueOffer::OnStarted() {
 }
 
 engine::Routine ContinueOffer::CountDown() {
-    co_await engine::RealSeconds(std::exchange(timeToSee, 0));
     for (; timer >= LastCount(); --timer) {
         text->SetText(std::to_string(timer));
         co_await engine::RealSeconds(1);
@@ -121,7 +119,7 @@ void AdditionalTimeController::Continue() {
 void AdditionalTimeController::GameOver() {
     object.SetActive(false);
     Tell("Close");
-    LocalInformation::display.isTimeUpSaid = true;
+    LocalInformation::display.isLossExplained = true;
     LocalInformation::round.gameManagerComp->DeclineAdditionalTime();
 }
 
@@ -133,7 +131,12 @@ void AdditionalTimeController::Tell(const char* what) const {
     else AnalyticsTutorial::Send("Bonus_time_tutorial", "Use", event == "StartAds" ? "Ads" : "Resources");
 }
 
-void LastChanceController::Describe(engine::Fields<LastChanceController>& fields) { fields.Include<ContinueOffer>(); }
+void LastChanceController::Describe(engine::Fields<LastChanceController>& fields) {
+    fields.Include<ContinueOffer>();
+    fields("title", &LastChanceController::title).Required();
+}
+
+void LastChanceController::TellWhoWasIt(std::string_view name) { title->SetParameter("$", name); }
 
 void LastChanceController::Continue() {
     Respawns::WaitRespawnPlayer();
@@ -144,6 +147,7 @@ void LastChanceController::Continue() {
 void LastChanceController::GameOver() {
     object.SetActive(false);
     Tell("Close");
+    LocalInformation::display.isLossExplained = true;
     EventBus::Broadcast(GameEvents::PlayerEaten);
 }
 

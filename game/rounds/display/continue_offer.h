@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string_view>
 
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
@@ -47,7 +48,6 @@ private:
     engine::Ref<engine::Object> rewardOffer;  // the film, or why there is none
     engine::Ref<engine::Button> hardButton;
     engine::Ref<engine::Text> priceText;
-    float timeToSee = 0;  // seconds until it shows and counts: of what has happened
     int timer = 5;  // seconds, real ones
     int priceHard = 0;
     bool isFilmAsked = false;
@@ -81,12 +81,17 @@ class LastChanceController : public ContinueOffer {
 public:
     static void Describe(engine::Fields<LastChanceController>& fields);
 
+    void TellWhoWasIt(std::string_view name);
+
 protected:
     Price price() const override { return {"lastChancePriceType", "lastChancePriceHard"}; }
     void Continue() override;
     void GameOver() override;
     void OnFilmBroken() override { StartCounting(); }
     void Tell(const char* what) const override;
+
+private:
+    engine::Ref<engine::Text> title;
 };
 
 }

@@ -53,8 +53,8 @@ struct RoundDisplay {
     engine::Ref<engine::Object> UIreloadButton;
     engine::Ref<PauseFormView> pauseForm;
     engine::Ref<engine::Object> additionalTime;  // once offered, there is no second offer of extra time
-    bool isTimeUpSaid = false;                   // by that offer, which was declined
     engine::Ref<engine::Object> lastChance;      // the same for coming back
+    bool isLossExplained = false;                // by such an offer, which was declined
     engine::Ref<engine::Object> gameOver;
 };
 

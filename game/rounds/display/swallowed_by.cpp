@@ -24,30 +24,29 @@ void SwallowedBy::Describe(engine::Fields<SwallowedBy>& fields) {
     fields("isSeen", &SwallowedBy::isSeen).Range(0, 10);
 }
 
-void SwallowedBy::Tell(std::string_view name, bool doesComeBack) {
+void SwallowedBy::Tell(std::string_view name, bool hasToWait) {
     const auto& example = LocalInformation::round.place->prefabsContainer->swallowedBy;
     auto* const made = LocalInformation::display.Show<SwallowedBy>(example);
     if (!made) return;
     made->words->SetParameter("$", name);
-    made->comingBack->object.SetActive(doesComeBack);
+    made->comingBack->object.SetActive(hasToWait);
     const bool hasPoints = LocalInformation::round.scores.Get(*LocalInformation::player) > 0;
     made->comingBack->SetTerm(hasPoints ? "Round/BackWithPoints" : "Round/ComingBack");
-    made->StartRoutine(made->Accompany(doesComeBack));
+    made->StartRoutine(made->Accompany());
 }
 
-// The words about one place don't go along to the next.
-engine::Routine SwallowedBy::Accompany(bool doesComeBack) {
-    const auto isBack = [] { return LocalInformation::player && LocalInformation::player->object.IsActive(); };
-    co_await engine::NextFrame();
-    const double end = engine::Time::Unscaled() + isRead;
-    co_await engine::Until([&] { return isBack() || engine::Time::Unscaled() >= end; });
-    leaving->Play();
-    if (doesComeBack) {
-        co_await engine::Until(isBack);
-        co_await Welcome();
-    }
-    co_await engine::RealSeconds(leaving->CalculateDuration());
+engine::Routine SwallowedBy::Accompany() {
+    const engine::RoutineHandle words = StartRoutine(BeRead());
+    co_await engine::Until([] { return LocalInformation::player && LocalInformation::player->object.IsActive(); });
+    co_await Welcome();
+    co_await engine::Until([&] { return words.IsDone(); });
     engine::Destroy(&object);
+}
+
+engine::Routine SwallowedBy::BeRead() {
+    co_await engine::RealSeconds(isRead);
+    leaving->Play();
+    co_await engine::RealSeconds(leaving->CalculateDuration());
 }
 
 // He can steer from the first moment on, while the view is still on its way to him.

@@ -6,7 +6,6 @@
 #include "engine/physics/collider.h"
 #include "engine/tweens/tween.h"
 #include "game/boosters/active_boosters.h"
-#include "game/rounds/display/swallowed_by.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/holes/name.h"
@@ -81,7 +80,6 @@ void Enemy::EatObject(Object& reached) {
     if (auto* player = reached.Get<PlayerControl>()) {
         if (!_waitSavePlayer && player->isLive()) {
             SwallowedHole::Show(player->object, object);
-            SwallowedBy::Tell(object.name, Mode().doesPlayerComeBack());
             player->OnDead();
             shell::Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.eatEnemy);
             Mode().OnEnemyEatPlayer(*this, *player);

@@ -27,6 +27,7 @@ class PlayerControl : public engine::Component, public IEatable {
 public:
     inline static engine::Event<> increasedSize;
     inline static engine::Event<> reachedMaxSize;
+    inline static engine::Event<> wasEaten;  // he may be back in the same frame
     inline static engine::Event<> becameSpirit;
     inline static engine::Event<Enemy*> ateHole;
     inline static engine::Event<ObjScore*> ateFood;

@@ -23,6 +23,7 @@ void PlayerControl::OnDead() {
     LocalInformation::round.taskData.isIAmAlive = false;
     LocalInformation::round.taskData.playerWasKilled = true;
     _isLive = false;
+    wasEaten();
 }
 
 void PlayerControl::OnRespawn() {
@@ -54,8 +55,8 @@ engine::Routine PlayerControl::StartImmortality() {
 
 void PlayerControl::TurnIntoSpirit() {
     _isSpirit = true;
-    _isLive = true;
     LocalInformation::round.taskData.isIAmAlive = true;
+    _isLive = true;
     becameSpirit();
     boosters::ActiveBoosters::now.isAutoplay = true;
     if (const auto& joystick = LocalInformation::display.joystick) joystick->SetActivated(false);

@@ -83,16 +83,6 @@ void BringBack(Enemy& enemy) {
     enemy.object.SetActive(true);
 }
 
-// The player sees what has happened: while it counts down, or for a moment where he needn't wait.
-engine::Routine BeginRespawn(bool wasSeen) {
-    auto* const ability = TryGetAbility<skins::IQuickRespawnSkinAbility>();
-    const bool isAtOnce = ability && ability->TryRespawnAtOnce();
-    const bool hasToWait = !isAtOnce && dynamic_cast<const IHaveEnemyRespawn*>(LocalInformation::round.parameters);
-    if (hasToWait && LocalInformation::display.Show(Settings().prefabsContainer->deathmatchTimer)) co_return;
-    if (!wasSeen) co_await engine::Seconds(SwallowedHole::IsSeenFor());
-    Respawns::DoRespawnPlayer();
-}
-
 void ShowKick(engine::Object& hole) {
     engine::Object* const kick = MakeFrom(Settings().prefabsContainer->kickEffect, hole.transform.Position());
     if (!kick) return;
@@ -153,10 +143,12 @@ void Respawns::TakeOutPlayer() {
 }
 
 void Respawns::WaitRespawnPlayer() {
-    const bool wasSeen = !LocalInformation::player->object.IsActiveSelf();  // an offer to come back followed
     TakeOutPlayer();
+    auto* const ability = TryGetAbility<skins::IQuickRespawnSkinAbility>();
+    const bool isAtOnce = ability && ability->TryRespawnAtOnce();
+    const bool hasToWait = !isAtOnce && dynamic_cast<const IHaveEnemyRespawn*>(LocalInformation::round.parameters);
+    if (!hasToWait || !LocalInformation::display.Show(Settings().prefabsContainer->deathmatchTimer)) return DoRespawnPlayer();
     engine::EventBus::Add(GameEvents::RespawnPlayer, &waiting, &WaitingPlayer::ComeBack);
-    LocalInformation::round.gameManagerComp->StartRoutine(BeginRespawn(wasSeen));
 }
 
 void Respawns::DoRespawnPlayer() {

@@ -15,26 +15,15 @@
 
 namespace game::rounds {
 
-namespace {
-
-const engine::Ref<engine::Object>& Template() { return LocalInformation::round.place->prefabsContainer->swallowedHole; }
-
-}
-
 void SwallowedHole::Describe(engine::Fields<SwallowedHole>& fields) {
     fields("celebration", &SwallowedHole::celebration);
     fields("lasts", &SwallowedHole::lasts).Range(0.01, 3);
-    fields("isSeenFor", &SwallowedHole::isSeenFor).Range(0, 5);
     fields("spins", &SwallowedHole::spins).Range(-3600, 3600);
 }
 
-float SwallowedHole::IsSeenFor() {
-    const auto* const effect = Template() ? Template()->Get<SwallowedHole>() : nullptr;
-    return effect ? effect->isSeenFor : 0;
-}
-
 void SwallowedHole::Show(engine::Object& eaten, engine::Object& eater) {
-    engine::Object* const made = shell::MakeFrom(Template(), eaten.transform.Position());
+    engine::Object* const made =
+        shell::MakeFrom(LocalInformation::round.place->prefabsContainer->swallowedHole, eaten.transform.Position());
     auto* const effect = made ? made->Get<SwallowedHole>() : nullptr;
     if (!effect) return;
     effect->eater = &eater;

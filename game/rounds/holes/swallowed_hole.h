@@ -19,7 +19,6 @@ public:
     inline static engine::Event<engine::Object&> gulped;  // with who has swallowed, when nothing more is seen of the other one
 
     static void Show(engine::Object& eaten, engine::Object& eater);
-    static float IsSeenFor();  // seconds, by a player who was swallowed, before anything else happens to him
 
     static void Describe(engine::Fields<SwallowedHole>& fields);
     void OnFrame() override;
@@ -34,7 +33,6 @@ private:
     float scale = 1;
     float passed = 0;
     float lasts = 0.6f;      // seconds
-    float isSeenFor = 1.3f;
     float spins = 300;       // degrees
     bool isGulped = false;
 };

@@ -7,6 +7,7 @@
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/after_game.h"
 #include "game/rounds/display/collect_additional_zubos.h"
+#include "game/rounds/display/continue_offer.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/display/win_form.h"
@@ -108,8 +109,11 @@ void BaseGameModeHandler::RefreshCompleteTasks(bool hasGameEnded) {
     if (const auto& tasks = LocalInformation::round.gameTaskController) tasks->RefreshCompleteTasks(hasGameEnded);
 }
 
-void BaseGameModeHandler::CreateLastChancePrefab() {
-    LocalInformation::display.lastChance = LocalInformation::display.Show(ApplicationController::run.prefabs->lastChance);
+void BaseGameModeHandler::CreateLastChancePrefab(const Enemy& eater) {
+    auto* const offer = LocalInformation::display.Show<LastChanceController>(ApplicationController::run.prefabs->lastChance);
+    if (!offer) return;
+    offer->TellWhoWasIt(eater.object.name);
+    LocalInformation::display.lastChance = &offer->object;
 }
 
 bool BaseGameModeHandler::CheckIsFirstTaskFinished() const { return progress::MapsDataBase::IsFirstTaskFinished(); }

@@ -88,7 +88,6 @@ public:
     virtual int GetLocalPlayerPlace() const { return 20; }  // 1 is first; without places, one that no task takes for the first
     virtual std::string GetPlaceText() const { return {}; }
     virtual int GetAdditionalZubosCount() const { return 0; }  // what a free round pays
-    virtual bool doesPlayerComeBack() const { return false; }  // by himself, when he was swallowed
     virtual bool isSwallowedLast() const { return false; }     // whoever lives is before whoever was swallowed, whatever their points
     virtual std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const { return {}; }
 
@@ -124,7 +123,7 @@ public:
     virtual void RefreshCompleteTasks(bool hasGameEnded);
 
 protected:
-    void CreateLastChancePrefab();
+    void CreateLastChancePrefab(const Enemy& eater);
     bool CheckIsFirstTaskFinished() const;
     void CheckTasks(bool hasGameEnded);
     void OnEnemyEaten(IEatable& eatable);

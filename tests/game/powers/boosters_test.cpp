@@ -100,15 +100,14 @@ TEST_CASE("The hand that points at a booster stays away for a while after somebo
     game.Seconds(1);
     CHECK(hand.IsActive());
 
-    game::rounds::PlayerControl::ateHole(nullptr);
-    game.Seconds(2.5);
-    CHECK(!hand.IsActive());
-    game.Seconds(1);
-    CHECK(hand.IsActive());
-
-    game.player().object.SetActive(false);
-    game.Seconds(4);
-    CHECK(!hand.IsActive());
+    for (const bool isPlayer : {false, true}) {
+        if (isPlayer) game.rival().EatObject(game.player().object);
+        else game::rounds::PlayerControl::ateHole(nullptr);
+        game.Seconds(2.5);
+        CHECK(!hand.IsActive());
+        game.Seconds(1);
+        CHECK(hand.IsActive());
+    }
 }
 
 TEST_CASE("Whoever begins anew before his magnet has come still has it") {

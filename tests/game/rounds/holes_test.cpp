@@ -126,18 +126,18 @@ TEST_CASE("A rival lets go of a hole that has grown to its own level during the 
     CHECK(killsAfterMeeting(2) == 1);
 }
 
-TEST_CASE("A player who is swallowed comes back as large as before, and safe for seven seconds of play") {
+TEST_CASE("A player who is swallowed is back at once elsewhere, as large as before, and safe for seven seconds of play") {
     PlayedRound game;
     PlayerControl& player = game.player();
     game.round().scores[player] = 300;
     player.FakeLevelUp(5);
     game.Frame();
     game.round().enemiesLevels[game.rival()] = 6;
+    const Vec3 place = player.transform.Position();
+    game.rival().transform.SetPosition(place);
     game.rival().EatObject(player.object);
-    game.Seconds(1.2);
-    CHECK(!player.object.IsActive());  // first he sees who it was
-    game.Seconds(0.2);
     CHECK(player.object.IsActive());
+    CHECK(glm::distance(player.transform.Position(), place) > player.size());
     CHECK(player.transform.LocalScale().x == doctest::Approx(13.35));
     CHECK(game.round().playerLevel() == 5);
     CHECK(game.round().scores.Get(player) >= 300);  // more if a rival stood where he came in
@@ -370,10 +370,9 @@ TEST_CASE("The view sweeps to a player who was swallowed and is back elsewhere")
     game.Seconds(2);
     const Vec3 before = camera.Position();
     game.round().enemiesLevels[game.rival()] = 6;
+    game.rival().transform.SetPosition({0, 0, 0});
     game.rival().EatObject(player.object);
-    game.Seconds(1.2);
-    CHECK(camera.Position() == before);
-    game.Seconds(0.2);
+    game.Seconds(0.2);  // he still sees who it was
     CHECK(glm::distance(camera.Position(), before) < 10);
     CHECK(behind() > 5);
     game.Seconds(1);
