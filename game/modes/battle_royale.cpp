@@ -2,6 +2,7 @@
 
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
+#include "game/rounds/display/round_message.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
@@ -54,7 +55,7 @@ void BattleRoyaleGameModeHandler::InitMainObjects(rounds::GameManager& gameManag
 
 void BattleRoyaleGameModeHandler::OnVersusBarShown() {
     if (_counters) _counters->SetActive(false);
-    LocalInformation::display.Show(LocalInformation::round.place->prefabsContainer->royalDuel);
+    rounds::RoundMessage::Say("Modes/CallDuel");
 }
 
 // While the crowd lasts, everybody who is still in shares a place. The duel is decided by the clock.

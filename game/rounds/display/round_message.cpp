@@ -12,8 +12,8 @@
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/free_screen.h"
+#include "game/rounds/eatable.h"
 #include "game/rounds/holes/hole_labels.h"
-#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -41,6 +41,8 @@ engine::Object* RoundMessage::Praise(const progress::TaskData& task) {
 }
 
 engine::Routine RoundMessage::SlideInAndOut() {
+    co_await engine::NextFrame();
+    TakePlace();
     auto& banner = *object.Get<engine::Rectangle>();
     const engine::Vec2 below = banner.AnchoredPosition(), above = below + engine::Vec2(0, 450);
     banner.SetAnchoredPosition(above);
@@ -52,22 +54,30 @@ engine::Routine RoundMessage::SlideInAndOut() {
 
 RoundMessage* RoundMessage::Make(const engine::Ref<engine::Object>& look) {
     engine::Object* const root = LocalInformation::display.Root();
-    if (!root) return nullptr;
-    FreeScreen free = FreeScreen::Now();  // before it is there itself
-    const engine::Camera* const camera = engine::Camera::Main();
-    if (camera && LocalInformation::player) free.Take(HoleLabels::OnScreen(LocalInformation::player->object, *camera));
-    for (const RoundMessage* const other : root->GetAllBelow<RoundMessage>()) free.Take(other->place);  // it may still grow
-    engine::Object* const made = shell::MakeFrom(look, root);
-    auto* const message = made ? made->Get<RoundMessage>() : nullptr;
-    if (!message) return nullptr;
-    auto& rectangle = *made->Get<engine::Rectangle>();
+    engine::Object* const made = root ? shell::MakeFrom(look, root) : nullptr;
+    if (made) made->transform.SetLocalScale(0);  // until it has its place
+    return made ? made->Get<RoundMessage>() : nullptr;
+}
+
+// In the frame after it was made: by then all is there that the same moment has brought, such as the bar of a duel.
+void RoundMessage::TakePlace() {
+    FreeScreen free = FreeScreen::Now();
+    if (const engine::Camera* const camera = engine::Camera::Main()) {
+        for (const auto& [hole, level] : LocalInformation::round.enemiesLevels) {
+            if (hole && hole->getGameObject().IsActive()) free.Take(HoleLabels::OnScreen(hole->getGameObject(), *camera));
+        }
+    }
+    for (const RoundMessage* const other : object.Parent()->GetAllBelow<RoundMessage>()) free.Take(other->place);  // it may still grow
+    transform.SetLocalScale(1);
+    auto& rectangle = *object.Get<engine::Rectangle>();
     const engine::Vec2 way = free.WayOut(rectangle.OnScreen());
-    rectangle.SetAnchoredPosition(rectangle.AnchoredPosition() + way / engine::Canvas::Above(*made)->Scale());
-    message->place = rectangle.OnScreen();
-    return message;
+    rectangle.SetAnchoredPosition(rectangle.AnchoredPosition() + way / engine::Canvas::Above(object)->Scale());
+    place = rectangle.OnScreen();
 }
 
 engine::Routine RoundMessage::BeRead(std::function<void()> then) {
+    co_await engine::NextFrame();
+    TakePlace();
     constexpr float look = 1, perWord = 0.27f;  // seconds
     const auto count = std::ranges::count(words->PlainText(), ' ') + 1;
     ScaleTo(transform, 1, 0.3f).FromNow(0).With(engine::Ease::BackOut);

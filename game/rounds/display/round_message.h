@@ -18,7 +18,7 @@ struct TaskData;
 
 namespace game::rounds {
 
-// A few words about what just happens, while somebody steers: near the upper edge, clear of the player's hole, of what hangs
+// A few words about what just happens, while somebody steers: near the upper edge, clear of the holes in view, of what hangs
 // there and of other messages.
 class RoundMessage : public engine::Component {
 public:
@@ -31,6 +31,7 @@ public:
 
 private:
     static RoundMessage* Make(const engine::Ref<engine::Object>& look);
+    void TakePlace();
     engine::Routine BeRead(std::function<void()> then);
     engine::Routine SlideInAndOut();
 

@@ -13,7 +13,6 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("scoresExample", &PrefabsContainer::scoresExample);
     fields("percentGo", &PrefabsContainer::percentGo);
     fields("royalBattleText", &PrefabsContainer::royalBattleText);
-    fields("royalDuel", &PrefabsContainer::royalDuel);
     fields("kickText", &PrefabsContainer::kickText);
     fields("shieldTimer", &PrefabsContainer::shieldTimer);
     fields("startTimer", &PrefabsContainer::startTimer);

@@ -30,7 +30,6 @@ public:
     engine::Ref<engine::Object> scoresExample;
     engine::Ref<engine::Object> percentGo;
     engine::Ref<engine::Object> royalBattleText;
-    engine::Ref<engine::Object> royalDuel;
     engine::Ref<engine::Object> kickText;
     engine::Ref<engine::Object> shieldTimer;
     engine::Ref<engine::Object> startTimer;
