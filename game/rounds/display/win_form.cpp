@@ -71,9 +71,7 @@ void FreeRoundTitle::Describe(engine::Fields<FreeRoundTitle>& fields) {
 }
 
 void FreeRoundTitle::OnEnabled() {
-    const RoundEnd& end = *LocalInformation::round.end;
-    if (end.isWon()) object.Get<engine::Text>()->SetTerm("Result/Win");
-    if (!end.isLost()) return;
+    if (!LocalInformation::round.end->isLost()) return;
     object.Get<engine::Text>()->SetTerm("Result/Lose");
     ribbon->SetSprite(lostRibbon);
 }

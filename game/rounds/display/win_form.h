@@ -39,7 +39,7 @@ private:
     engine::Ref<utilities::animations::DoAnimation> _openAnimation;
 };
 
-// On the title of that form. Most free rounds are about nothing but coins; in some, one stays to the last or is out.
+// On the title of that form. Free rounds are about nothing but coins, but in some one is out.
 class FreeRoundTitle : public engine::Component {
 public:
     static void Describe(engine::Fields<FreeRoundTitle>& fields);
