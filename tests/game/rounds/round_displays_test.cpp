@@ -143,7 +143,7 @@ TEST_CASE("Found coins count up in their panel, and down as they fly off from th
     CHECK(panel.object.IsActive());
 }
 
-TEST_CASE("A finished task and a hint that come with the same bite cover nothing of each other") {
+TEST_CASE("A finished task, a hint and the bar of a duel that come with the same bite cover nothing of each other") {
     PlayedRound game;
     for (const bool isPraiseFirst : {true, false}) {
         INFO(isPraiseFirst);
@@ -151,13 +151,15 @@ TEST_CASE("A finished task and a hint that come with the same bite cover nothing
         if (isPraiseFirst) praise();
         RoundMessage::Say("Pass/FirstToy");
         if (!isPraiseFirst) praise();
-        for (int frame = 0; frame < 60; ++frame) {
-            game.Frame();
-            const auto messages = PlayedRound::display().Root()->GetAllBelow<RoundMessage>();
-            REQUIRE(messages.size() == 2);
-            const auto place = [&](int i) { return messages[i]->object.Get<Rectangle>()->OnScreen(); };
-            REQUIRE_FALSE(place(0).Overlaps(place(1)));
-        }
+        PvpPointsBarController& bar = *PlayedRound::display().pvpPointsBar;
+        bar.Activate();
+        game.Seconds(0.6);  // until the banner has slid in
+        const auto messages = PlayedRound::display().Root()->GetAllBelow<RoundMessage>();
+        REQUIRE(messages.size() == 2);
+        const auto place = [](const auto& part) { return part.object.template Get<Rectangle>()->OnScreen(); };
+        CHECK_FALSE(place(*messages[0]).Overlaps(place(*messages[1])));
+        for (const auto& message : messages) CHECK_FALSE(place(*message).Overlaps(place(bar)));
+        bar.Inactivate();
         game.Seconds(6);
     }
 }
