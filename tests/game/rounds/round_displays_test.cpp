@@ -117,7 +117,7 @@ TEST_CASE("What the level asks for is told until the player has won") {
     };
     Object& beforeWin = show();
     CHECK(beforeWin.IsActive());
-    CHECK(beforeWin.GetBelow<Text>()->Content() == "Be first at the end");
+    CHECK(beforeWin.GetBelow<Text>()->Content() == "Score 100 points");
     game::shell::UserStatsPrefs::WinsCount.Set(1);
     CHECK(!show().IsActive());
 }
