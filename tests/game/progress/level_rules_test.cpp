@@ -76,7 +76,7 @@ TEST_CASE("What can't be won is reported with its level and task") {
 
     // A level of the same mode that asks for the same three kinds.
     data.maps[0].levels[1].levelTasks[1].taskType = TaskType::AbsorbObjects;
-    data.maps[0].levels[1].levelTasks[0].taskType = TaskType::FirstPlace;
-    data.maps[0].levels[1].levelTasks[2].taskType = TaskType::CollectPoints;
-    CHECK(std::ranges::count(Problems("Levels/Farm"), "levels 0 and 1 ask for the same, Classic FirstPlace AbsorbObjects CollectPoints") == 1);
+    data.maps[0].levels[1].levelTasks[0].taskType = TaskType::CollectPoints;
+    data.maps[0].levels[1].levelTasks[2].taskType = TaskType::FirstPlace;
+    CHECK(std::ranges::count(Problems("Levels/Farm"), "levels 0 and 1 ask for the same, Classic CollectPoints AbsorbObjects FirstPlace") == 1);
 }
