@@ -260,13 +260,17 @@ void AchievementsPopup::OpenAchievements() {
 }
 
 void AchievementMapButtonNotification::OnStarted() {
-    DailyTasks::TryGenerateNewTasks();
     AchievementController::changed.Add(this, &AchievementMapButtonNotification::UpdateView);
-    UpdateView();
+    LookAtDay();
 }
 
 void AchievementMapButtonNotification::OnPaused(bool isPaused) {
-    if (isPaused) return;
+    if (!isPaused) LookAtDay();
+}
+
+// What was done in a round that midnight fell into can still be taken.
+void AchievementMapButtonNotification::LookAtDay() {
+    if (!DailyTasks::HasAvailableRewards()) DailyTasks::TryGenerateNewTasks();
     UpdateView();
 }
 

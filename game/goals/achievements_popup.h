@@ -77,6 +77,7 @@ public:
     void OnPaused(bool isPaused) override;  // overnight, perhaps
 
 private:
+    void LookAtDay();
     void UpdateView();
     engine::Ref<engine::Object> badge;
 };

@@ -139,6 +139,24 @@ TEST_CASE_FIXTURE(RewardWorld, "What was reached and not taken before midnight g
     CHECK(Coins() == before);
 }
 
+TEST_CASE_FIXTURE(RewardWorld, "What a round has finished that midnight fell into can be taken on the map") {
+    game::shell::UserStatsPrefs::WinsCount.Set(100);  // all doors are open
+    const auto comeToMap = [this] {
+        engine::Object& door = engine::Instantiate(*engine::Resources::Load<engine::Object>("rewards/doors")->Find("Goals"));
+        Frames(1);
+        engine::Destroy(&door);
+    };
+    DailyTasks::Initialize();
+    Pass(13h);
+    CompleteToday();
+    comeToMap();
+    for (int slot = 0; slot < 3; ++slot) DailyTasks::ClaimReward(slot);
+    CHECK(DailyTasks::HasAvailableRewards());  // the one for all of them
+    DailyTasks::ClaimMainReward();
+    comeToMap();
+    CHECK_FALSE(DailyTasks::HasCompletedTasks());
+}
+
 namespace {
 
 // The first of the day's tasks is of this kind.
