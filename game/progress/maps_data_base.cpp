@@ -166,10 +166,10 @@ void MapsDataBase::SelectMap(int map) {
     const Locations location = GetMap(map).locationType;
     Preferences::SetString(shell::PlayerPrefsController::CurrentLocation, utilities::types::EnumName(location).ToString());
     MapNavigationPrefs::SaveSelectedPlayerMap(map);
-    MapNavigationPrefs::SaveSelectedPlayerLevel(0);
     MapNavigationPrefs::SaveLastPlayerMap(map);
     MapNavigationPrefs::SaveLastPlayerLevel(0);
     MapNavigationPrefs::SaveLevelDifficulty(0);
+    MapNavigationPrefs::SaveSelectedPlayerLevel(GetLevelToPlay(map));
     shell::ApplicationController::run.currentLocation = location;
 }
 

@@ -137,6 +137,7 @@ TEST_CASE_FIXTURE(RewardWorld, "\"Play\" leads to an open level: the first that 
     leadsTo(0, 7);
     MapsDataBase::SelectMap(0);  // somebody comes back to it, or begins it anew
     leadsTo(0, 1);
+    CHECK(MapNavigationPrefs::LoadSelectedPlayerLevel() == 1);  // the title's "Play"
 
     // An older save may have noted a closed level, and the player may have won one.
     MapsDataBase::SelectMap(1);
