@@ -129,7 +129,7 @@ engine::Routine MainContext::Boot() {
     co_await AtMost(answerTime, list);
     if (ResultOr(list, saving::CloudRequestStatus::None) != saving::CloudRequestStatus::Success) co_return StartNewGame();
     Task<bool> download = CloudLoader::TryLoadAsync();
-    co_await AtMost(answerTime, download);
+    co_await AtMost(2 * answerTime, download);  // opens the record, then reads it
     if (!ResultOr(download, false)) co_return StartNewGame();
 
     _savesDetectCanvas = &engine::Instantiate(*_savesDetectCanvas);
