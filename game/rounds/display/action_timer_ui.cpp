@@ -112,6 +112,7 @@ engine::Routine ActionTimerUI::CountDown(int length) {
         PassSecond();
     }
     _hasRunOut = true;
+    TryStopLessTimeAudio();
     engine::Log::Information("EndGameElimination");
     _gameManager->EndGameElimination();
 }

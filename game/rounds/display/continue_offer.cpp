@@ -19,6 +19,7 @@
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/rating/rate_us_controller.h"
+#include "game/shell/sound/audio_system.h"
 
 namespace game::rounds {
 
@@ -42,6 +43,7 @@ void ContinueOffer::Describe(engine::Fields<ContinueOffer>& fields) {
 void ContinueOffer::OnStarted() {
     constexpr int gems = 2;
     standstill.emplace();
+    shell::AudioSystemExtension::ActionVolumeOff();
     RoundMusic::FadeBackMusic(false);
     priceHard = RSPrefs::GetInt(price().count);
     const bool isForGems = RSPrefs::GetInt(price().type) == gems;
@@ -86,6 +88,7 @@ void ContinueOffer::ContinueAction(bool isForFilm) {
     if (isForFilm) shell::rateUs->AddRateUsScore(-2);  // who has just paid with his time isn't asked for more
     counting.Stop();
     standstill.reset();
+    shell::AudioSystemExtension::ActionVolumeOn();
     RoundMusic::UnFadeBackMusic();
     Continue();
     object.SetActive(false);

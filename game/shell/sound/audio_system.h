@@ -66,7 +66,7 @@ public:
     static void MusicOff();
     static void SoundsOn();
     static void SoundsOff();
-    // Off from a round's set-up to the first tap, and after its end.
+    // Off from a round's set-up to the first tap, while an offer to go on is open, and after the round's end.
     static void ActionVolumeOn();
     static void ActionVolumeOff();
     static void ActionMusicOn();

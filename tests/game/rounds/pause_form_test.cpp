@@ -1,6 +1,7 @@
 #include "game/rounds/display/pause_form_view.h"
 
 #include "engine/events/event_bus.h"
+#include "engine/sound/mixer.h"
 #include "game/boosters/booster_parameters.h"
 #include "game/money/game_energy.h"
 #include "game/money/money.h"
@@ -69,9 +70,12 @@ TEST_CASE("The world stands still until the last window that stops it is closed,
             isPauseClosedFirst ? resume() : c.close(offer);
             game.Frame();
             CHECK(Time::Scale() == 0);
+            const bool isSilent = !isPauseClosedFirst || offer.Get<game::rounds::ContinueOffer>();
+            if (isSilent) CHECK(Mixer::Gain(MixerGroup::PauseAction) == 0);  // the last seconds don't tick on
             isPauseClosedFirst ? c.close(offer) : resume();
             game.Frame();
             CHECK(Time::Scale() == 1);
+            CHECK(Mixer::Gain(MixerGroup::PauseAction) == 1);
         }
     }
 }
