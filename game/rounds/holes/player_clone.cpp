@@ -75,10 +75,14 @@ float PlayerClone::StartSize(int level) {
 
 int PlayerClone::level() const { return LocalInformation::round.enemiesLevels.Get(*this); }
 
+// The bite that brings it may be the round's last.
+void PlayerClone::OnCreated() {
+    GameManager::gameEnd.AddFunction(this, [this] { engine::Destroy(&object); });  // the result has no line for it
+}
+
 void PlayerClone::OnStarted() {
     const auto& joystick = LocalInformation::display.joystick;
     _speed = joystick ? joystick->tmSpeed * Random::Float(0.9f, 1.1f) : 0;
-    GameManager::gameEnd.AddFunction(this, [this] { engine::Destroy(&object); });  // the result has no line for it
 }
 
 void PlayerClone::OnFrame() {

@@ -31,6 +31,7 @@ public:
     int level() const;
     engine::Object& getGameObject() override { return object; }
 
+    void OnCreated() override;
     void OnStarted() override;
     void OnFrame() override;
     void OnDisabled() override;  // out of the round

@@ -230,8 +230,7 @@ TEST_CASE("A restart in the middle of all that skins and boosters do leaves noth
 
 TEST_CASE("A helper that a skin has brought is gone when the round is over, and from its table") {
     PlayedRound game;
-    const engine::Ref<PlayerClone> helper = PlayerClone::CreateClone(4, 0);
-    game.Seconds(0.5);
+    const engine::Ref<PlayerClone> helper = PlayerClone::CreateClone(4, 0);  // with the last bite
     REQUIRE(helper);
     const std::size_t holes = game.round().scores.Count();
     game.End(game::rounds::RoundEnd::Goal::Reached);
