@@ -47,6 +47,7 @@ PlayerClone* PlayerClone::CreateClone(float size, int level) {
 }
 
 PlayerClone* PlayerClone::CreateClone(float size, int level, const Ref<engine::Object>& skinTemplate) {
+    if (LocalInformation::round.end) return nullptr;  // the player has grown by the last bite
     PlayerControl& player = *LocalInformation::player;
     const Vec3 rim = player.transform.Position();
     auto* const clone = MakeFrom<PlayerClone>(Settings().prefabsContainer->playerClone, nullptr);

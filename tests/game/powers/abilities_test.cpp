@@ -234,6 +234,7 @@ TEST_CASE("A helper that a skin has brought is gone when the round is over, and 
     REQUIRE(helper);
     const std::size_t holes = game.round().scores.Count();
     game.End(game::rounds::RoundEnd::Goal::Reached);
+    PlayerClone::CreateClone(4, 0);  // the player grows by that bite
     game.Frame();
     CHECK(!helper);
     CHECK(game.round().scores.Count() == holes - 1);
