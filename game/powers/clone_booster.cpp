@@ -3,28 +3,18 @@
 #include <algorithm>
 
 #include "game/rounds/holes/player_clone.h"
-#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 
 namespace game::powers {
 
 using rounds::LocalInformation;
 using rounds::PlayerClone;
-using rounds::PlayerControl;
-
-CloneBooster::~CloneBooster() {
-    arrival.Stop();
-    PlayerControl::wasEaten.RemoveAllOf(this);
-}
 
 bool CloneBooster::IsOver() const {
     return std::ranges::none_of(clones, [](const auto& clone) { return static_cast<bool>(clone); });
 }
 
-void CloneBooster::Start() {
-    PlayerControl::wasEaten.Add(this, &CloneBooster::Stop);
-    arrival = engine::StartPersistentRoutine(Arrive());
-}
+void CloneBooster::Start() { arrival = engine::StartPersistentRoutine(Arrive()); }
 
 engine::Routine CloneBooster::Arrive() {
     const int level = std::min(config.level, LocalInformation::round.playerLevel());
@@ -32,11 +22,11 @@ engine::Routine CloneBooster::Arrive() {
     for (int i = 0; i < config.count; ++i) {
         clones.push_back(PlayerClone::CreateClone(size, level));
         co_await engine::Seconds(0.2);
+        co_await engine::Until([] { return IsHoleOnMap(); });  // they hop out of it
     }
 }
 
 void CloneBooster::Stop() {
-    PlayerControl::wasEaten.RemoveAllOf(this);
     arrival.Stop();
     for (const engine::Ref<PlayerClone>& clone : clones) {
         if (clone) clone->Burst();

@@ -11,11 +11,11 @@ class PlayerClone;
 
 namespace game::powers {
 
-// Small holes hop out of the player's and eat for him. It is over when none is left, or when he is swallowed himself.
+// Small holes hop out of the player's and eat for him. It is over when none is left.
 class CloneBooster final : public BoosterWith<boosters::CloneBoosterConfig> {
 public:
     using BoosterWith::BoosterWith;
-    ~CloneBooster() override;
+    ~CloneBooster() override { arrival.Stop(); }
 
     bool CanActivate() const override { return IsHoleOnMap(); }
     bool IsOver() const override;

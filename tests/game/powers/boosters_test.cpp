@@ -229,7 +229,7 @@ TEST_CASE("Holes rain on smaller rivals and on food, once, and what drives over 
     CHECK(engine::Opening::All().size() == openings);
 }
 
-TEST_CASE("Helpers eat for the player until a rival has the last one, or the player himself") {
+TEST_CASE("Helpers eat for the player until a rival has the last one, also after he was swallowed himself") {
     PlayedRound game;
     game::rounds::Round& round = game.round();
     const auto helpers = [&] { return round.enemiesLevels.Count() - round.enemiesKills.Count(); };
@@ -239,6 +239,8 @@ TEST_CASE("Helpers eat for the player until a rival has the last one, or the pla
     CHECK(helpers() == 2);
     CHECK(!booster->IsOver());
     const int score = round.scores.Get(game.player());
+    game.rival().EatObject(game.player().object);
+    CHECK(helpers() == 2);
     game.Seconds(4);
     CHECK(round.scores.Get(game.player()) > score);
 
@@ -248,12 +250,4 @@ TEST_CASE("Helpers eat for the player until a rival has the last one, or the pla
     }
     CHECK(booster->IsOver());
     booster->Deactivate();
-
-    booster->Activate();
-    game.Frame();
-    CHECK(!booster->IsOver());
-    game.rival().EatObject(game.player().object);
-    CHECK(booster->IsOver());
-    booster->Deactivate();
-    CHECK(helpers() == 0);
 }
