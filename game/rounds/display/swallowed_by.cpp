@@ -3,6 +3,7 @@
 #include "engine/interface/text.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
+#include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
@@ -57,7 +58,9 @@ engine::Routine SwallowedBy::Welcome() {
     if (!player) co_return;
     shell::MakeFrom(stars, &player->object);
     if (auto* const label = player->object.Get<Name>()) label->Jump();
-    backAgain->SetActive(true);
+    constexpr int late = 7;  // seconds left: soon the last ones are called out where the words would stand
+    const auto& clock = LocalInformation::display.actionTimer;
+    backAgain->SetActive(!clock || clock->totalSeconds() > late);
     co_await engine::Seconds(isSeen);
 }
 
