@@ -19,7 +19,7 @@ namespace game::rounds {
 // out of the hole and flies here, which is only for show. On the result the counter runs down while its coins fly off.
 class CollectAdditionalZubos : public engine::Component {
 public:
-    static CollectAdditionalZubos* Current();  // null: the mode has a counter of its own
+    static CollectAdditionalZubos* Current();  // null without a display
 
     // A coin pops up where it is, hops to its sign and shrinks to its size. The world may stand still meanwhile.
     static engine::Routine Fly(engine::Ref<engine::Object> coin, const engine::Image& to);
