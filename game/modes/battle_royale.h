@@ -19,6 +19,7 @@ public:
     rounds::ResultParts resultParts() const override { return {.place = true, .kills = true, .points = true, .leaderBoard = true}; }
     bool isNeedChangeKing() const override { return false; }
     bool isNeedPvpLevelBar() const override;
+    bool endsAsDuel() const override { return true; }
     bool isPlayerHunted() const override { return true; }
 
     void InitMainObjects(rounds::GameManager& gameManager) override;

@@ -12,9 +12,11 @@
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/free_screen.h"
+#include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/eatable.h"
 #include "game/rounds/holes/hole_labels.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/mode_handler.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 
@@ -44,7 +46,7 @@ engine::Routine RoundMessage::SlideInAndOut() {
     co_await engine::NextFrame();
     TakePlace();
     auto& banner = *object.Get<engine::Rectangle>();
-    const engine::Vec2 below = banner.AnchoredPosition(), above = below + engine::Vec2(0, 450);
+    const engine::Vec2 below = banner.AnchoredPosition(), above(below.x, banner.Size().y);
     banner.SetAnchoredPosition(above);
     SlideTo(banner, below, 0.5f).With(engine::Ease::BackOut).Unscaled();
     co_await engine::RealSeconds(1.5);
@@ -62,6 +64,8 @@ RoundMessage* RoundMessage::Make(const engine::Ref<engine::Object>& look) {
 // In the frame after it was made: by then all is there that the same moment has brought, such as the bar of a duel.
 void RoundMessage::TakePlace() {
     FreeScreen free = FreeScreen::Now();
+    const auto& bar = LocalInformation::display.pvpPointsBar;  // may come while this hangs there
+    if (bar && LocalInformation::round.rules->endsAsDuel()) free.Take(bar->object.Get<engine::Rectangle>()->OnScreen());
     if (const engine::Camera* const camera = engine::Camera::Main()) {
         for (const auto& [hole, level] : LocalInformation::round.enemiesLevels) {
             if (hole && hole->getGameObject().IsActive()) free.Take(HoleLabels::OnScreen(hole->getGameObject(), *camera));

@@ -66,6 +66,7 @@ public:
     virtual const Scores& ranking() const;  // the table that orders the holes: their points, unless the mode counts something else
     virtual bool isNeedChangeKing() const { return false; }   // the first wears a crown
     virtual bool isNeedPvpLevelBar() const { return false; }  // a bar shows who of two is ahead
+    virtual bool endsAsDuel() const { return false; }         // that bar comes in the middle of a round
     virtual bool isPlayerHunted() const { return false; }     // by rivals that have just outgrown him
     virtual bool DoesHunt(const Enemy&) const { return false; }  // this rival looks for smaller holes, the player's included
     virtual bool HasRewardBoosters() const { return false; }  // super boosters come by
