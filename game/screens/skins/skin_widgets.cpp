@@ -30,17 +30,16 @@ namespace game::screens {
 
 void SkinLevelLabel::Describe(Fields<SkinLevelLabel>& fields) {
     fields("number", &SkinLevelLabel::number).Required();
-    fields("awake", &SkinLevelLabel::awake);
+    fields("awake", &SkinLevelLabel::awake).Required();
 }
 
 void SkinLevelLabel::Show(const BaseSkin& skin) { Show(skin, skin.level); }
 void SkinLevelLabel::Show(const BaseSkin& skin, int level) {
     constexpr Color gold(1, 0.77f, 0.19f, 1), white(1);
     const bool isAwake = skin.IsHaveAbility(level);
-    number->SetTerm(isAwake ? "Skins/SuperLevel" : "Skins/Level");
     number->SetParameter("$", std::to_string(skin.GetShowedLevel(level)));
     number->SetTint(isAwake ? gold : white);
-    if (awake) awake->SetActive(isAwake);
+    awake->SetActive(isAwake);
 }
 
 void SkinSkillsLinks::Describe(Fields<SkinSkillsLinks>& fields) { fields("sign", &SkinSkillsLinks::sign).Required(); }

@@ -26,7 +26,7 @@ class TemplateList;
 
 namespace game::screens {
 
-// "Lvl 2", and once the skin is awake "Super Lvl 1" in gold: from there on it counts from 1 again.
+// "2 lvl". Once the skin is awake, it counts from 1 again, in gold.
 class SkinLevelLabel : public engine::Component {
 public:
     void Show(const skins::BaseSkin& skin);
@@ -36,7 +36,7 @@ public:
 
 private:
     engine::Ref<engine::Text> number;
-    engine::Ref<engine::Object> awake;  // what only a super level has around it
+    engine::Ref<engine::Object> awake;  // what only the level of an awake skin has with it
 };
 
 // On a skin whose ability does what a booster does: the sign of that one.

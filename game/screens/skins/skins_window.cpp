@@ -222,8 +222,7 @@ void SkinsWindow::UpdateButtons() {
     actionButton->object.SetActive(action != Action::None);
     const bool isBuying = action == Action::Buy;
     const int next = std::min(skin.level + 1, skin.levelCount() - 1);
-    const char* const levelUp = skin.IsHaveAbility(next) ? "Skins/GetSuperLevel" : "Skins/GetLevel";
-    actionText->SetTerm(isBuying ? "Skins/Buy" : action == Action::Evolve ? "Skins/WakeUp" : levelUp);
+    actionText->SetTerm(isBuying ? "Skins/Buy" : action == Action::Evolve ? "Skins/WakeUp" : "Skins/GetLevel");
     actionText->SetParameter("$", std::to_string(skin.GetShowedLevel(next)));
     actionPrice->Show(isBuying ? money::Price{.coins = skin.skinCost} : skin.GetCurrentLevel().PriceOfNext());
     // What wakes up tells first what that brings, also to who can't pay.
