@@ -45,7 +45,7 @@ struct SkinGrowth {
 };
 
 struct BaseSkin {
-    engine::Ref<engine::Object> preview;  // on cards and in the news: its first look, which is what its price buys
+    engine::Ref<engine::Object> preview;  // on cards and in windows: its first look, which is what its price buys
     std::string name;  // also a key of older saves
     SkinType defaultSkinType = SkinType::Closed;  // what it is until the player changes that
     int openLocationOrderId = noLocation;         // of the map whose end puts it on sale

@@ -58,7 +58,7 @@ void NextLevelSkinInfoView::OpenSkinsWindow() {
 
 void NextLevelSkinInfoView::UpdateUI() {
     const skins::BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
-    _picture->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
+    _picture->SetSubject(skin.preview.Get());
     _skinPreviewName->SetTerm(skin.GetSkinNameTerm());
     _skinLevelText->Show(skin);
     _skinLevelText->object.SetActive(!skin.IsMaxLevel());

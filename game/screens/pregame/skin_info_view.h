@@ -35,7 +35,7 @@ private:
     engine::Ref<engine::Text> _abilityOpenLevelText;
 };
 
-// The hole that the player will be: its picture, name and level, and whether the next level can be paid.
+// What the player wears: its picture, name and level, and whether the next level can be paid.
 class NextLevelSkinInfoView : public engine::Component {
 public:
     void UpdateUI();

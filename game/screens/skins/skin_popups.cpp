@@ -45,8 +45,6 @@ void SkinEvolvePopup::CheckPrice(const BaseSkin& skin) {
 void SkinDissassemblyPopUp::Describe(Fields<SkinDissassemblyPopUp>& fields) {
     fields("icon", &SkinDissassemblyPopUp::icon).Required();
     fields("textLevel", &SkinDissassemblyPopUp::textLevel).Required();
-    fields("firstLook", &SkinDissassemblyPopUp::firstLook).Required();
-    fields("firstLevel", &SkinDissassemblyPopUp::firstLevel).Required();
     fields("textReward", &SkinDissassemblyPopUp::textReward).Required();
     fields("words", &SkinDissassemblyPopUp::words).Required();
     fields("price", &SkinDissassemblyPopUp::price).Required();
@@ -54,10 +52,8 @@ void SkinDissassemblyPopUp::Describe(Fields<SkinDissassemblyPopUp>& fields) {
 }
 
 void SkinDissassemblyPopUp::SetSkin(const BaseSkin& skin, int coins) {
-    icon->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
+    icon->SetSubject(skin.preview.Get());
     textLevel->Show(skin);
-    firstLook->SetSubject(skin.levelData.front().modelTemplate.Get());
-    firstLevel->SetParameter("$", "1");
     textReward->SetText(fmt::format("x{}", coins));
     words->SetTerm(coins > 0 ? "Skins/TakeApartWords" : "Skins/TakeApartAlone");
     words->SetParameter("$", Localisation::Translate(skin.GetSkinNameTerm()));

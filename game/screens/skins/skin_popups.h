@@ -46,8 +46,6 @@ public:
 private:
     engine::Ref<engine::ModelPicture> icon;
     engine::Ref<SkinLevelLabel> textLevel;
-    engine::Ref<engine::ModelPicture> firstLook;
-    engine::Ref<engine::Text> firstLevel;
     engine::Ref<engine::Text> textReward;
     engine::Ref<engine::Text> words;
     engine::Ref<SkinPrice> price;
