@@ -62,9 +62,12 @@ void BattlePassActionLabel::OnCreated() {
 }
 
 void BattlePassActionLabel::Count(const BattlePassStage& stage) {
-    // Once it was read: another message may take its place.
-    if (!isFirstToyTold.Get() && HasTimeToRead()) rounds::RoundMessage::Say("Pass/FirstToy", [] { isFirstToyTold.Set(true); });
-    rounds::LocalInformation::display.passingBoard = panel;
+    engine::Ref<engine::Object>& board = rounds::LocalInformation::display.passingBoard;  // none before a round's first toy
+    // Told once it was read: another message may take its place.
+    if (!board && !isFirstToyTold.Get() && HasTimeToRead()) {
+        rounds::RoundMessage::Say("Pass/FirstToy", [] { isFirstToyTold.Set(true); });
+    }
+    board = panel;
     _visibleDuration = 0;
     if (!showing.IsRunning()) {
         ApplyStageData(stage, stage.progress - 1);
