@@ -4,7 +4,7 @@
 
 namespace game::screens {
 
-// The player takes a booster along, so it isn't new to him any more. Whoever has to make room for it is named.
+// The player takes a booster along. Whoever has to make room for it is named.
 void TakeAlong(shell::BoosterType type, bool isHeard = true);
 
 }
