@@ -103,7 +103,7 @@ public:
     engine::Ref<engine::Object> boosterLvlUp;
     engine::Ref<engine::Object> boosterLvlUpMax;  // to its last level
 
-    static engine::Sprite* GetModeIcon(GameModeTypes mode);  // null for modes that no screen names
+    static engine::Sprite* GetModeIcon(GameModeTypes mode);  // null for events
 
     // The pool of sound sources.
     engine::Ref<engine::Object> sceneAudioSystem;
