@@ -82,6 +82,7 @@ std::vector<int> NumbersIn(std::string_view text) {
 void SkinsWindow::Describe(Fields<SkinsWindow>& fields) {
     fields("skinPreview", &SkinsWindow::skinPreview).Required();
     fields("worn", &SkinsWindow::worn).Required();
+    fields("atTop", &SkinsWindow::atTop).Required();
     fields("speedStat", &SkinsWindow::speedStat).Required();
     fields("sizeStat", &SkinsWindow::sizeStat).Required();
     fields("timeStat", &SkinsWindow::timeStat).Required();
@@ -185,6 +186,7 @@ void SkinsWindow::UpdateSelected() {
     }
     skinPreview->SetSkin(skin, selectedSkinId);
     worn->SetActive(skin.skinType == SkinType::Opened);
+    atTop->SetActive(skin.skinType != SkinType::Opened);
     UpdateStats();
     abilityUI->SetSkin(skin);
     UpdateButtons();
