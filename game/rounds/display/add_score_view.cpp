@@ -4,7 +4,9 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/interface/text.h"
+#include "engine/interface/world_label.h"
 #include "engine/objects/object.h"
+#include "game/rounds/display/free_screen.h"
 #include "game/rounds/display/world_text.h"
 #include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/local_information.h"
@@ -31,6 +33,7 @@ void AddScoreView::Describe(engine::Fields<AddScoreView>& fields) {
     fields("endVelocity", &AddScoreView::_endVelocity).Range(0, 10);
     fields("lifetime", &AddScoreView::_lifetime).Range(0.01, 60);
     fields("velocityCurve", &AddScoreView::_velocityCurve);
+    fields("farthest", &AddScoreView::_farthest).Range(0, 10);
 }
 
 void AddScoreView::SetText(std::string_view text) {
@@ -42,7 +45,33 @@ void AddScoreView::SetScale(float scale) {
     auto* const label = object.Get<WorldText>();
     if (engine::Text* const words = label ? label->Shown() : nullptr) {
         words->SetSize(words->Size() * scale / HoleGrowth::SizeOfLevel(0) / Zoom());
+        FindRoom();
     }
+}
+
+// All rise alike, so what has found room beside the others keeps it. Where there is none nearby, it lies on them.
+void AddScoreView::FindRoom() {
+    const engine::Object* const texts = object.Parent();
+    if (!texts) return;
+    FreeScreen screen = FreeScreen::Now();
+    for (const engine::Object* const each : texts->Children()) {
+        const auto* const other = each->Get<AddScoreView>();
+        if (other && other != this) screen.TakeWords(other->OnScreen());
+    }
+    const engine::Area place = OnScreen();
+    const engine::Vec2 way = screen.WayOut(place);
+    if (glm::length(way) < _farthest * place.Size().y) object.Get<WorldText>()->Label()->Get<engine::WorldLabel>()->shift = way;
+}
+
+// Its words, as large as they get: they may still pop up.
+engine::Area AddScoreView::OnScreen() const {
+    const engine::Camera* const camera = engine::Camera::Main();
+    auto* const text = object.Get<WorldText>();
+    const engine::Text* const words = text ? text->Shown() : nullptr;
+    if (!camera || !words) return {};
+    const engine::Vec2 half = words->WordsOnScreen().Size() / engine::Vec2(words->transform.LocalScale()) / 2.0f;
+    const engine::Vec2 middle = engine::Vec2(camera->ToScreen(transform.Position())) + text->Label()->Get<engine::WorldLabel>()->shift;
+    return {middle - half, middle + half};
 }
 
 void AddScoreView::OnCreated() { StartRoutine(Rise()); }

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "engine/flow/routine.h"
+#include "engine/maths/area.h"
 #include "engine/maths/curve.h"
 #include "engine/objects/component_type.h"
 
@@ -20,11 +21,14 @@ public:
 
 private:
     engine::Routine Rise();
+    void FindRoom();
+    engine::Area OnScreen() const;
 
     float _startVelocity = 0.3f;  // units for each sixtieth of a second
     float _endVelocity = 0.05f;
     float _lifetime = 0.8f;        // seconds
     engine::Curve _velocityCurve;  // from the first to the second, over the lifetime
+    float _farthest = 3;           // that it gives way to others: heights of its words
 };
 
 }

@@ -253,6 +253,24 @@ TEST_CASE("Each bite has points of its own, which rise from the hole and are gon
     CHECK(texts().count("+5") == 0);
 }
 
+TEST_CASE("Points for eight things that fall at once can all be read until they are gone") {
+    PlayedRound game;
+    const auto& example = LocalInformation::round.place->prefabsContainer->scoreAddExampleFood;
+    for (int i = 0; i < 8; ++i) game.player().scoreTexts.StartScoreText(1, example);
+    for (const char* moment : {"first", "last"}) {
+        INFO(moment);
+        game.Seconds(0.3);
+        std::vector<Area> places;
+        for (const auto* label : game.display().mainCanvas->labels->GetAllBelow<Text>()) {
+            if (label->Content() == "+1") places.push_back(label->WordsOnScreen());
+        }
+        REQUIRE(places.size() == 8);
+        for (const Area& place : places) {
+            CHECK(std::ranges::count_if(places, [&](const Area& other) { return place.Shared(other) > 0.1f; }) == 1);  // itself
+        }
+    }
+}
+
 TEST_CASE("The levels of holes that lie on each other stand side by side") {
     PlayedRound game;
     const Text& own = *game.player().object.Get<Name>()->View()->level;
