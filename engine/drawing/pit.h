@@ -21,6 +21,7 @@ public:
     float shine = 0;  // how strongly the rim shows through what covers it, from 0 to 1
     int layer = 0;
     float paleness = 0;  // how much of its colours it lacks, from 0 to 1
+    Color hue{1, 1, 1, 0};  // mixed into them; alpha is how much
     float openness = 1;  // how wide it looks, in radii of its opening; what falls in doesn't notice
 
     static void Describe(Fields<Pit>& fields) {
@@ -33,6 +34,7 @@ public:
         fields("shine", &Pit::shine).Range(0, 1);
         fields("layer", &Pit::layer).Range(-10, 10);
         fields("paleness", &Pit::paleness).Range(0, 1);
+        fields("hue", &Pit::hue);
         fields("openness", &Pit::openness).Range(0, 2);
     }
 };

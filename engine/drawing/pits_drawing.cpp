@@ -86,8 +86,9 @@ void PitsDrawing::Collect(const Frustum& view, FrameBlock& frame) {
         static const PitLook plain;
         const PitLook& look = own ? *own : plain;
         const Vec4 circle(place.x, place.z, radius, radius * look.depth);
-        const float paleness = own ? own->paleness : 0;
-        const auto paint = [&](const Color& color, float more) { return Vec4(Vec3(Pale(color, paleness)), more); };
+        const auto paint = [&](const Color& color, float more) {
+            return Vec4(Vec3(own ? Pale(Pale(color, own->paleness), own->hue.a, own->hue) : color), more);
+        };
         instances.push_back({circle, paint(look.wall, -opening->Radius()), paint(look.bottom, own ? own->layer : 0),
                              paint(look.rim, own ? own->shine : 0), paint(look.lip, look.rimWidth)});
     }

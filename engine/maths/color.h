@@ -6,10 +6,11 @@
 
 namespace engine {
 
-// With less of its colour, from 0 to 1, and as bright as before.
-inline Color Pale(const Color& color, float amount) {
-    const float grey = glm::dot(Vec3(color), Vec3(0.3f, 0.59f, 0.11f));
-    return {glm::mix(Vec3(color), Vec3(grey), amount), color.a};
+// With less of its colour, from 0 to 1, and more of another one. It stays as bright as before.
+inline Color Pale(const Color& color, float amount, const Color& other = Color(1)) {
+    constexpr Vec3 light(0.3f, 0.59f, 0.11f);
+    const float brightness = glm::dot(Vec3(color), light) / glm::max(glm::dot(Vec3(other), light), 0.01f);
+    return {glm::mix(Vec3(color), Vec3(other) * brightness, amount), color.a};
 }
 
 // Four bytes, as vertices hold them: red in the lowest, alpha in the highest. Parts outside 0 to 1 are cut off.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/drawing/model.h"
+#include "engine/drawing/pit.h"
 #include "engine/log/log.h"
 #include "engine/maths/random.h"
 #include "engine/storage/preferences.h"
@@ -139,6 +140,8 @@ void LineUp::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin) {
     point.SetEnableState(false);
     engine::Object& hole = *MakeFrom(Settings().prefabsContainer->enemyExample, place, &point.object);
     Enemy& enemy = *hole.Get<Enemy>();
+    const std::vector<engine::Color>& hues = Settings().rivalsHues;
+    if (auto* const pit = hole.Get<engine::Pit>(); pit && !hues.empty()) pit->hue = hues[round.enemies.size() % hues.size()];
     if (engine::Object* look = MakeFrom(skin, &hole)) {
         enemy.SetSkin(*look, skin);
         // Looks of holes that cross don't flicker.

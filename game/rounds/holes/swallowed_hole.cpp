@@ -32,7 +32,10 @@ void SwallowedHole::Show(engine::Object& eaten, engine::Object& eater) {
     effect->scale = eaten.transform.LocalScale().x;
     made->transform.SetLocalScale(effect->scale);
     const auto* const pit = eaten.Get<engine::Pit>();
-    if (auto* const shown = made->Get<engine::Pit>(); shown && pit) shown->paleness = pit->paleness;
+    if (auto* const shown = made->Get<engine::Pit>(); shown && pit) {
+        shown->paleness = pit->paleness;
+        shown->hue = pit->hue;
+    }
     if (const auto* const look = eaten.GetBelow<skins::SkinView>()) engine::Instantiate(look->object, made);
 }
 

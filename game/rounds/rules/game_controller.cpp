@@ -33,6 +33,7 @@ void GameController::Describe(engine::Fields<GameController>& fields) {
     fields("scoreEatEnemy", &GameController::scoreEatEnemy).Required();
     fields("scoreInLevel", &GameController::scoreInLevel).Required();
     fields("levelsLimits", &GameController::levelsLimits).Required();
+    fields("rivalsHues", &GameController::rivalsHues);
 }
 
 void GameController::Validate(std::vector<std::string>& problems) const {

@@ -52,6 +52,7 @@ public:
     std::vector<int> scoreEatEnemy;
     std::vector<int> scoreInLevel;     // the score at which a hole leaves the level
     std::vector<float> levelsLimits;   // a hole's scale, and the size from which an object is of the level
+    std::vector<engine::Color> rivalsHues;  // one for each, so that they can be told apart in the same skin
 
     // One rival begins beside the player, at most so many units away to each side, but not closer than so many sizes of
     // both: legs, ears and names need room, too.
