@@ -72,8 +72,9 @@ void CollectAdditionalZubos::CatchAll() {
 void CollectAdditionalZubos::Pay() {
     constexpr int mostCoins = 30;
     const int found = std::exchange(LocalInformation::round.localZubos, 0);
-    ShowZubos(isPaid ? shownZubos + found : found);
-    if (!std::exchange(isPaid, true)) CatchAll();
+    const bool isFirst = !std::exchange(isPaid, true);
+    ShowZubos(isFirst ? found : shownZubos + found);
+    if (isFirst) CatchAll();
     counters->SetParent(onResult.Get(), false);
     if (found <= 0) return;
     money::Money::softMoney->Add(found);
@@ -86,7 +87,13 @@ void CollectAdditionalZubos::Pay() {
 
 void CollectAdditionalZubos::ShowZubos(int count) {
     shownZubos = count;
-    zubosCount->SetText(fmt::format("x {}", count));
+    ShowCount(*zubosCount, count);
+}
+
+// On the result it is gone as soon as nothing is left on it.
+void CollectAdditionalZubos::ShowCount(engine::Text& counter, int count) const {
+    counter.SetText(fmt::format("x {}", count));
+    counter.object.Parent()->SetActive(!isPaid || count > 0);
 }
 
 void CollectAdditionalZubos::ShowBoosters() {
@@ -94,7 +101,7 @@ void CollectAdditionalZubos::ShowBoosters() {
     boosterIcon->SetEnabled(true);
     boosterIcon->SetSprite(round.foundBooster ? SignOf(*round.foundBooster) : anyBooster);
     boosterIcon->SetTint(boosterTint);
-    boostersCount->SetText(fmt::format("x {}", round.additionalBoostersCount + round.additionalBoostersAbilityCount));
+    ShowCount(*boostersCount, round.additionalBoostersCount + round.additionalBoostersAbilityCount);
     boostersCount->SetTint(boosterTint);
     forLater->SetActive(round.foundBooster && !round.boostersAtHand.contains(*round.foundBooster));
 }

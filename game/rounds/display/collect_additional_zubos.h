@@ -35,6 +35,7 @@ private:
     void Pay();
     void CatchAll();  // what is still in the air
     void ShowZubos(int count);
+    void ShowCount(engine::Text& counter, int count) const;
     void ShowBoosters();
     engine::Ref<engine::Object> PopUp(const engine::Sprite* sign);  // from nothing, in the middle of the screen
     static engine::Tween Hop(const engine::Ref<engine::Object>& thing, const engine::Image& to);

@@ -139,8 +139,7 @@ TEST_CASE("Found coins count up in their panel, and down as they fly off from th
     CHECK(count() != "x 59");
     CHECK(count() != "x 0");
     game.Seconds(4);
-    CHECK(count() == "x 0");
-    CHECK(panel.object.IsActive());
+    CHECK(!panel.object.Find("Coins")->IsActive());
 }
 
 TEST_CASE("A finished task, a hint and the bar of a duel that come with the same bite cover nothing of each other") {
