@@ -46,6 +46,7 @@ public:
     void Uncut() { cutKind = StampCut::None; }
 
     float PixelsPerUnit() const { return pixelsPerUnit; }
+    float Alpha() const { return alpha; }  // of all that is drawn
 
 private:
     friend class CanvasDrawing;

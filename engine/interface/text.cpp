@@ -191,7 +191,10 @@ void Text::Paint(Painter& painter) {
     const TextStyle& look = style ? *style : PlainStyle();
     const Color color = Tint();
 
-    const auto pass = [&](Vec2 shift, float growth, float softness, const auto& colors) {
+    // While it fades, the outline is only a ring around the letters: below them it would turn them grey.
+    const bool fades = color.a < 1 || painter.Alpha() < 1;
+
+    const auto pass = [&](Vec2 shift, float growth, float softness, float ring, const auto& colors) {
         for (const TextLayout::Letter& letter : layout.Letters()) {
             if (letter.shape->area.IsEmpty()) continue;
             const Vec2 origin = corner + letter.position + shift * letter.size;
@@ -200,6 +203,7 @@ void Text::Paint(Painter& painter) {
                            letter.shape->source, Font::Range() * letter.size,
                            {.top = top,
                             .bottom = bottom,
+                            .ring = fades ? ring * letter.size : 0,
                             .edge = (letter.boldness + growth) * letter.size,
                             .softness = softness * letter.size});
         }
@@ -208,9 +212,12 @@ void Text::Paint(Painter& painter) {
         fixed.a *= color.a;
         return [fixed](const TextLayout::Letter&) { return std::pair(fixed, fixed); };
     };
-    if (look.shadowColor.a > 0) pass(look.shadow, look.outline, look.shadowSoftness, always(look.shadowColor));
-    if (look.outline > 0) pass(Vec2(0), look.outline, 0, always(look.outlineColor));
-    pass(Vec2(0), 0, 0, [&](const TextLayout::Letter& letter) {
+    if (look.shadowColor.a > 0) {
+        const float seen = look.shadowSoftness > 0 ? 0 : glm::length(look.shadow);  // of it, below the outline
+        pass(look.shadow, look.outline, look.shadowSoftness, seen, always(look.shadowColor));
+    }
+    if (look.outline > 0) pass(Vec2(0), look.outline, 0, look.outline, always(look.outlineColor));
+    pass(Vec2(0), 0, 0, 0, [&](const TextLayout::Letter& letter) {
         Color top = color;
         if (const std::optional<Color>& marked = layout.Text().looks[letter.look].color) top = *marked * Color(1, 1, 1, color.a);
         return std::pair(top, top * look.shade);
