@@ -8,6 +8,7 @@ namespace engine {
 namespace {
 
 struct State {
+    double now = 0;    // seconds
     double since = 0;  // seconds for which somebody has only looked on
     double pace = 1;
 };
@@ -22,8 +23,11 @@ bool Onlooker::IsLively() {
     return !isThere || std::fmod(state.since, every) > every - lasts;
 }
 
+double Onlooker::Now() { return state.now; }
+
 void Onlooker::Advance(double seconds) {
     constexpr double toStand = 3, toGoOn = 0.7;  // seconds
+    state.now += seconds;
     state.since = isThere ? state.since + seconds : 0;
     state.pace = std::clamp(state.pace + (isThere ? -seconds / toStand : seconds / toGoOn), 0.0, 1.0);
 }

@@ -16,6 +16,9 @@ public:
     // winks. They do so together, as a picture in which two things move costs little more than one.
     static bool IsLively();
 
+    // Seconds since the start, as of this frame. They go on in a paused game, too, while the clocks of `Time` stand.
+    static double Now();
+
     static void Advance(double seconds);  // once a frame
     static void Reset();
 };

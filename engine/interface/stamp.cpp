@@ -13,7 +13,7 @@ namespace engine {
 namespace {
 
 constexpr int shortestRest = 5, longestRest = 90;  // frames
-constexpr float swift = 0.005f;                    // screen heights a frame
+constexpr double swift = 0.3;                      // screen heights a second
 constexpr int longRun = 12;  // plain stamps that are worth a call of their own, with a simpler shader
 constexpr float wideRun = 0.5f;  // the same in screens
 
@@ -87,7 +87,7 @@ void DrawList::Clear() {
     masks.swap(before.masks);
     pictures.swap(before.pictures);
     before.opacity = opacity;
-    before.frame = frame;
+    before.time = time;
     hasSwift = false;
     covering = -1;
     stamps.clear();
@@ -190,7 +190,7 @@ int DrawList::HidesAll(const Area& area) const {
 }
 
 void DrawList::FindChanges() {
-    const float tooSwift = swift * static_cast<float>(Screen::Height() * (frame - before.frame));  // pixels
+    const auto tooSwift = static_cast<float>(swift * Screen::Height() * (time - before.time));  // pixels
     const int count = static_cast<int>(stamps.size()), countBefore = static_cast<int>(before.stamps.size());
     // What has come or gone in between moves the rest.
     int head = 0, tail = 0;
@@ -221,6 +221,7 @@ void DrawList::FindChanges() {
 
 void DrawList::Finish(Vec2 screen) {
     frame = static_cast<int>(Time::FrameCount());
+    time = Onlooker::Now();
     if (Onlooker::isThere) KeepWhatHardlyMoves();
     FindAreas();
     CompareMasks();

@@ -128,6 +128,7 @@ private:
     std::vector<bool> isMaskOther;
 
     int frame = 0;  // in which it was made
+    double time = 0;  // and when
 
     struct {  // the list before this one
         std::vector<Stamp> stamps;
@@ -135,7 +136,7 @@ private:
         std::vector<MaskBox> masks;
         std::vector<const gl::Texture*> pictures;
         float opacity = 1;
-        int frame = 0;
+        double time = 0;
     } before;
 };
 
