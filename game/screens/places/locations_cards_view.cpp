@@ -52,6 +52,11 @@ void LocationsCardsView::Describe(Fields<LocationsCardsView>& fields) {
 
 void LocationsCardsView::OnCreated() { scroll->dragBegan.Add(this, &LocationsCardsView::TryCancelCardsBounceAnimation); }
 
+// The list lies along the other side now.
+void LocationsCardsView::OnCanvasChanged() {
+    if (_currentDisplayType) StartRoutine(ShowChosen());
+}
+
 LocationCardView& LocationsCardsView::MakeCard(int mapId, std::function<void()> refresh) {
     LocationCardView& made = *Instantiate(*card, entries.Get()).Get<LocationCardView>();
     made.mapId = mapId;
@@ -183,6 +188,10 @@ Routine LocationsCardsView::Open(Type type) {
     while (!MakeCards(type, inOneFrame)) co_await NextFrame();
     if (LocationCardView* const selected = Find(_selectedMap)) selected->Choose(true);
     StartCardsBounceAnimation();
+    co_await ShowChosen();
+}
+
+Routine LocationsCardsView::ShowChosen() {
     co_await NextFrame();  // cards have their places by then
     const LocationCardView* const selected = Find(_selectedMap);
     if (selected && selected->object.IsActive()) scroll->ShowInMiddle(*selected->object.Get<Rectangle>());

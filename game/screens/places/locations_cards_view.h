@@ -59,6 +59,7 @@ public:
 
     static void Describe(engine::Fields<LocationsCardsView>& fields);
     void OnCreated() override;
+    void OnCanvasChanged() override;
 
 private:
     static constexpr int promisedMap = -2;  // it doesn't exist yet
@@ -77,6 +78,7 @@ private:
     void StartCardsBounceAnimation();
     void TryCancelCardsBounceAnimation();
     engine::Routine Open(Type type);
+    engine::Routine ShowChosen();
 
     engine::Ref<engine::Object> card;
     engine::Ref<engine::ScrollView> scroll;
