@@ -105,6 +105,18 @@ void AchievementsPopup::Show() {
     services::AnalyticsTutorial::Send("Achievements_open_tutorial");
 }
 
+// Who has just taken what yesterday owed plays on for today.
+void AchievementsPopup::Hide() {
+    WindowBehavior::Hide();
+    DailyTasks::LookAtDay();
+}
+
+void AchievementsPopup::OnPaused(bool isPaused) {
+    if (isPaused || !IsVisible()) return;
+    DailyTasks::LookAtDay();
+    UpdateDailyTasks();
+}
+
 void AchievementsPopup::SetCategory(Category category) {
     for (int i = 0; i < static_cast<int>(_categories.size()); ++i) {
         _categories[i]->SetActive(i == category);
@@ -261,16 +273,13 @@ void AchievementsPopup::OpenAchievements() {
 
 void AchievementMapButtonNotification::OnStarted() {
     AchievementController::changed.Add(this, &AchievementMapButtonNotification::UpdateView);
-    LookAtDay();
+    DailyTasks::LookAtDay();
+    UpdateView();
 }
 
 void AchievementMapButtonNotification::OnPaused(bool isPaused) {
-    if (!isPaused) LookAtDay();
-}
-
-// What was done in a round that midnight fell into can still be taken.
-void AchievementMapButtonNotification::LookAtDay() {
-    if (!DailyTasks::HasAvailableRewards()) DailyTasks::TryGenerateNewTasks();
+    if (isPaused) return;
+    DailyTasks::LookAtDay();
     UpdateView();
 }
 

@@ -26,8 +26,11 @@ public:
     void OpenTop();           // the platform's own lists
     void OpenAchievements();
 
+    void OnPaused(bool isPaused) override;  // overnight, perhaps
+
 protected:
     void Show() override;
+    void Hide() override;
 
 private:
     enum Category { Today, Medals };
@@ -77,7 +80,6 @@ public:
     void OnPaused(bool isPaused) override;  // overnight, perhaps
 
 private:
-    void LookAtDay();
     void UpdateView();
     engine::Ref<engine::Object> badge;
 };

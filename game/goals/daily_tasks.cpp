@@ -209,6 +209,10 @@ void DailyTasks::TryGenerateNewTasks() {
     state->tasks = GenerateTasks();
 }
 
+void DailyTasks::LookAtDay() {
+    if (!HasAvailableRewards()) TryGenerateNewTasks();
+}
+
 const std::vector<DailyTask>& DailyTasks::dailyTasks() { return state->tasks; }
 
 void DailyTasks::Count(DailyTaskType type) {

@@ -1,6 +1,8 @@
 #include <algorithm>
 
+#include "engine/interface/canvas.h"
 #include "engine/interface/on_screen.h"
+#include "game/goals/achievements_popup.h"
 #include "game/goals/daily_tasks.h"
 #include "game/goals/goal_sources.h"
 #include "game/progress/achievements/achievement_controller.h"
@@ -8,6 +10,7 @@
 #include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rewards/reward_world.h"
 #include "tests/support/authored.h"
+#include "utilities/windows/windows_service.h"
 
 using namespace std::chrono_literals;
 using namespace game::goals;
@@ -153,8 +156,11 @@ TEST_CASE_FIXTURE(RewardWorld, "What a round has finished that midnight fell int
     for (int slot = 0; slot < 3; ++slot) DailyTasks::ClaimReward(slot);
     CHECK(DailyTasks::HasAvailableRewards());  // the one for all of them
     DailyTasks::ClaimMainReward();
-    comeToMap();
-    CHECK_FALSE(DailyTasks::HasCompletedTasks());
+    using utilities::windows::WindowsService;
+    WindowsService::AddRoot(engine::Object::Create("windows").Add<engine::Canvas>());
+    WindowsService::Show<AchievementsPopup>();
+    WindowsService::Hide<AchievementsPopup>();
+    CHECK_FALSE(DailyTasks::HasCompletedTasks());  // the next round counts for the new day
 }
 
 namespace {
