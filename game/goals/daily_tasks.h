@@ -42,7 +42,7 @@ class DailyTasks {
 public:
     static void Initialize();
     static void TryGenerateNewTasks();  // if a new day has come. What wasn't taken goes with the old one
-    static void LookAtDay();            // on the map, where what a round over midnight has finished can still be taken
+    static void LookAtDay();            // the same, but what waits to be taken on the map keeps its day
     static const std::vector<DailyTask>& dailyTasks();
 
     // Something happened that tasks of this kind count.

@@ -48,7 +48,10 @@ int GetSkinCountsWithAbilities() {
 }
 
 struct Sources {
-    void OnRoundBegin() { hadDoneTasks = DoneTasks() > 0; }
+    void OnRoundBegin() {
+        DailyTasks::LookAtDay();  // the title or a result may have stood there overnight: neither leads over the map
+        hadDoneTasks = DoneTasks() > 0;
+    }
 
     void OnRoundEnd() {
         const rounds::Round& round = LocalInformation::round;

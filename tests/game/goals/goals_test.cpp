@@ -6,6 +6,7 @@
 #include "game/goals/daily_tasks.h"
 #include "game/goals/goal_sources.h"
 #include "game/progress/achievements/achievement_controller.h"
+#include "game/rounds/game_manager.h"
 #include "game/rounds/rules/mode_handler.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rewards/reward_world.h"
@@ -158,9 +159,12 @@ TEST_CASE_FIXTURE(RewardWorld, "What a round has finished that midnight fell int
     DailyTasks::ClaimMainReward();
     using utilities::windows::WindowsService;
     WindowsService::AddRoot(engine::Object::Create("windows").Add<engine::Canvas>());
-    WindowsService::Show<AchievementsPopup>();
-    WindowsService::Hide<AchievementsPopup>();
-    CHECK_FALSE(DailyTasks::HasCompletedTasks());  // the next round counts for the new day
+    SUBCASE("and the next list is the new day's") {
+        WindowsService::Show<AchievementsPopup>();
+        WindowsService::Hide<AchievementsPopup>();
+    }
+    SUBCASE("and the next round counts for the new day") { game::rounds::GameManager::gameInited(); }
+    CHECK_FALSE(DailyTasks::HasCompletedTasks());
 }
 
 namespace {
