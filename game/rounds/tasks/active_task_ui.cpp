@@ -42,8 +42,8 @@ void TaskView::Init(const TaskData& task) {
 }
 
 void TaskView::SetTask(const TaskData& task) {
-    if (task.currentScoreTask == _shownScore && task.toFinishScoreTask == _shownGoal) return;
-    _shownScore = task.currentScoreTask;
+    if (task.ShownScore() == _shownScore && task.toFinishScoreTask == _shownGoal) return;
+    _shownScore = task.ShownScore();
     _shownGoal = task.toFinishScoreTask;
     _progressText->SetText(task.GetTaskProgressText());
     _progressSlider->SetFill(_shownGoal > 0 ? static_cast<float>(_shownScore) / static_cast<float>(_shownGoal) : 1);
