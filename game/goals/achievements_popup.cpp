@@ -10,6 +10,7 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/goals/daily_tasks.h"
 #include "game/progress/achievements/achievement_controller.h"
+#include "game/rewards/calendar/daily_rewards.h"
 #include "game/rewards/cards/bonus_of.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
@@ -97,6 +98,7 @@ void AchievementsPopup::Describe(engine::Fields<AchievementsPopup>& fields) {
 
 void AchievementsPopup::Show() {
     AchievementController::changed.Add(this, &AchievementsPopup::UpdateMarks);
+    rewards::DailyRewardsPrefs::changed.Add(this, &AchievementsPopup::LookAtDay);
     _currentGroupId = 0;
     _rayCastBlock->SetActive(false);
     WindowBehavior::Show();
@@ -111,8 +113,8 @@ void AchievementsPopup::Hide() {
     DailyTasks::LookAtDay();
 }
 
-void AchievementsPopup::OnPaused(bool isPaused) {
-    if (isPaused || !IsVisible()) return;
+void AchievementsPopup::LookAtDay() {
+    if (!IsVisible()) return;
     DailyTasks::LookAtDay();
     UpdateDailyTasks();
 }
@@ -273,12 +275,11 @@ void AchievementsPopup::OpenAchievements() {
 
 void AchievementMapButtonNotification::OnStarted() {
     AchievementController::changed.Add(this, &AchievementMapButtonNotification::UpdateView);
-    DailyTasks::LookAtDay();
-    UpdateView();
+    rewards::DailyRewardsPrefs::changed.Add(this, &AchievementMapButtonNotification::LookAtDay);
+    LookAtDay();
 }
 
-void AchievementMapButtonNotification::OnPaused(bool isPaused) {
-    if (isPaused) return;
+void AchievementMapButtonNotification::LookAtDay() {
     DailyTasks::LookAtDay();
     UpdateView();
 }

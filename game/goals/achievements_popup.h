@@ -26,8 +26,6 @@ public:
     void OpenTop();           // the platform's own lists
     void OpenAchievements();
 
-    void OnPaused(bool isPaused) override;  // overnight, perhaps
-
 protected:
     void Show() override;
     void Hide() override;
@@ -37,6 +35,7 @@ private:
 
     void SetCategory(Category category);
     void UpdateMarks();
+    void LookAtDay();
     void UpdateDailyTasks();
     void LayDownDailyTasks();
     void SetAchievements();
@@ -77,9 +76,9 @@ public:
         fields("badge", &AchievementMapButtonNotification::badge).Required();
     }
     void OnStarted() override;
-    void OnPaused(bool isPaused) override;  // overnight, perhaps
 
 private:
+    void LookAtDay();
     void UpdateView();
     engine::Ref<engine::Object> badge;
 };

@@ -15,12 +15,15 @@ void DailyLogInChecker::Describe(engine::Fields<DailyLogInChecker>&) {}
 
 void DailyLogInChecker::CountToday() {
     const engine::DateTime now = engine::Calendar::now(), last = DailyPrefs::LoadLastLogInDate();
-    if (engine::DayOf(now) > engine::DayOf(last)) OnNewDay();
-    else if (last > now) DailyPrefs::SaveLastLogInDate(now);  // the clock was set back: tomorrow is a new day all the same
+    today = engine::DayNumber(now);
+    const std::chrono::days counted = engine::DayNumber(last);
+    if (today > counted) OnNewDay();
+    // The clock was set back: tomorrow is a new day all the same, but not one that was counted before a flight westwards.
+    else if (counted - today > std::chrono::days(1)) DailyPrefs::SaveLastLogInDate(now);
 }
 
-void DailyLogInChecker::OnPaused(bool isPaused) {
-    if (!isPaused) CountToday();
+void DailyLogInChecker::OnFrame() {
+    if (engine::DayNumber(engine::Calendar::now()) != today) CountToday();
 }
 
 void DailyLogInChecker::OnStarted() {

@@ -102,12 +102,10 @@ TEST_CASE_FIXTURE(RewardWorld, "The calendar counts days on which the game was s
     CHECK(States(8) == "+x!-----");
     Destroy(&windows);
 
-    SUBCASE("who finds the game on the map, as he has left it the day before, is there again") {
+    SUBCASE("who has left the game open on the map is there again") {
         visit();
         Frames(2);
-        Application::Pause();
         Pass(24h);
-        Application::Resume();
         Frames(1);
         CHECK(States(8) == "+x+!----");
     }
