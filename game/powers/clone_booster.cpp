@@ -11,7 +11,7 @@ using rounds::LocalInformation;
 using rounds::PlayerClone;
 
 bool CloneBooster::IsOver() const {
-    return std::ranges::none_of(clones, [](const auto& clone) { return static_cast<bool>(clone); });
+    return arrival.IsDone() && std::ranges::none_of(clones, [](const auto& clone) { return static_cast<bool>(clone); });
 }
 
 void CloneBooster::Start() { arrival = engine::StartPersistentRoutine(Arrive()); }
