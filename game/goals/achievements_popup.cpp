@@ -107,16 +107,11 @@ void AchievementsPopup::Show() {
     services::AnalyticsTutorial::Send("Achievements_open_tutorial");
 }
 
-// Who has just taken what yesterday owed plays on for today.
-void AchievementsPopup::Hide() {
-    WindowBehavior::Hide();
-    DailyTasks::LookAtDay();
-}
-
 void AchievementsPopup::LookAtDay() {
     if (!IsVisible()) return;
-    DailyTasks::LookAtDay();
+    DailyTasks::TryGenerateNewTasks();
     UpdateDailyTasks();
+    UpdateMarks();
 }
 
 void AchievementsPopup::SetCategory(Category category) {
@@ -280,7 +275,7 @@ void AchievementMapButtonNotification::OnStarted() {
 }
 
 void AchievementMapButtonNotification::LookAtDay() {
-    DailyTasks::LookAtDay();
+    DailyTasks::TryGenerateNewTasks();
     UpdateView();
 }
 

@@ -28,7 +28,6 @@ public:
 
 protected:
     void Show() override;
-    void Hide() override;
 
 private:
     enum Category { Today, Medals };

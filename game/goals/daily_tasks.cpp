@@ -10,6 +10,7 @@
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rewards/cards/bonus_of.h"
+#include "game/rewards/cards/paid_reward.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/run/saved_moment.h"
 #include "game/shell/tutorial/tutorial_flow.h"
@@ -206,11 +207,17 @@ void DailyTasks::Initialize() {
 void DailyTasks::TryGenerateNewTasks() {
     if (LoadDay(generatedDay) == Today()) return;
     if (LoadDay(lastOpenedDay) == Today() - days(1)) ReportFailed(state->tasks);
+    HandOutRewards();
     state->tasks = GenerateTasks();
 }
 
-void DailyTasks::LookAtDay() {
-    if (!HasAvailableRewards()) TryGenerateNewTasks();
+void DailyTasks::HandOutRewards() {
+    rewards::Bonuses waiting;
+    for (const DailyTask& task : state->tasks) {
+        if (task.IsCompleted() && !IsClaimedReward(task)) waiting.push_back(rewards::BonusOf(task.completeBonus()));
+    }
+    if (!state->tasks.empty() && IsAllCompleted() && !IsClaimedMainReward()) waiting.push_back(rewards::BonusOf(GetBonusForCompletingAllTasks()));
+    rewards::PaidReward::HandOver(std::move(waiting));
 }
 
 const std::vector<DailyTask>& DailyTasks::dailyTasks() { return state->tasks; }

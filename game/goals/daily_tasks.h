@@ -41,8 +41,7 @@ private:
 class DailyTasks {
 public:
     static void Initialize();
-    static void TryGenerateNewTasks();  // if a new day has come. What wasn't taken goes with the old one
-    static void LookAtDay();            // the same, but what waits to be taken on the map keeps its day
+    static void TryGenerateNewTasks();  // if a new day has come. What wasn't taken is a present on the map
     static const std::vector<DailyTask>& dailyTasks();
 
     // Something happened that tasks of this kind count.
@@ -71,6 +70,7 @@ public:
 private:
     friend class DailyTask;
     static void OnTaskCompleted(const DailyTask& task);
+    static void HandOutRewards();
 };
 
 }

@@ -49,7 +49,7 @@ int GetSkinCountsWithAbilities() {
 
 struct Sources {
     void OnRoundBegin() {
-        DailyTasks::LookAtDay();  // the title or a result may have stood there overnight: neither leads over the map
+        DailyTasks::TryGenerateNewTasks();  // the title or a result may have stood there overnight: neither leads over the map
         hadDoneTasks = DoneTasks() > 0;
     }
 

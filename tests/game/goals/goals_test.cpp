@@ -126,45 +126,40 @@ TEST_CASE_FIXTURE(RewardWorld, "A day's tasks outlive a restart, and end with th
     CHECK(DailyTasks::dailyTasks().size() == 3);
 }
 
-TEST_CASE_FIXTURE(RewardWorld, "What was reached and not taken before midnight goes with the day") {
+TEST_CASE_FIXTURE(RewardWorld, "What was reached and not taken before the day changed is a present on the map") {
+    game::shell::UserStatsPrefs::WinsCount.Set(100);  // all doors are open
     DailyTasks::Initialize();
-    CompleteToday();
+    int owed = DailyTasks::GetBonusForCompletingAllTasks().coins;
+    for (const DailyTask& task : DailyTasks::dailyTasks()) owed += task.completeBonus().coins;
     const int before = Coins();
-    SUBCASE("while the game runs") { Pass(13h); }
-    SUBCASE("while it is closed") {
+    SUBCASE("while the game runs") {
+        CompleteToday();
+        Pass(13h);
+        game::rounds::GameManager::gameInited();
+    }
+    SUBCASE("while it is closed, for long") {
+        CompleteToday();
         RestartAfter(72h);
         DailyTasks::Initialize();
+        DailyTasks::TryGenerateNewTasks();
     }
-    DailyTasks::TryGenerateNewTasks();
+    SUBCASE("in a round that midnight fell into") {
+        Pass(13h);
+        CompleteToday();
+    }
+    SUBCASE("as the clock was set back") {
+        CompleteToday();
+        Pass(-24h);
+    }
     OpenMapScene();
+    engine::Instantiate(*engine::Resources::Load<engine::Object>("rewards/doors")->Find("Goals"));
     Seconds(1);
-    CHECK_FALSE(DailyTasks::HasAvailableRewards());
-    CHECK(engine::FindObject("Take") == nullptr);
-    CHECK(Coins() == before);
-}
-
-TEST_CASE_FIXTURE(RewardWorld, "What a round has finished that midnight fell into can be taken on the map") {
-    game::shell::UserStatsPrefs::WinsCount.Set(100);  // all doors are open
-    const auto comeToMap = [this] {
-        engine::Object& door = engine::Instantiate(*engine::Resources::Load<engine::Object>("rewards/doors")->Find("Goals"));
-        Frames(1);
-        engine::Destroy(&door);
-    };
-    DailyTasks::Initialize();
-    Pass(13h);
-    CompleteToday();
-    comeToMap();
-    for (int slot = 0; slot < 3; ++slot) DailyTasks::ClaimReward(slot);
-    CHECK(DailyTasks::HasAvailableRewards());  // the one for all of them
-    DailyTasks::ClaimMainReward();
-    using utilities::windows::WindowsService;
-    WindowsService::AddRoot(engine::Object::Create("windows").Add<engine::Canvas>());
-    SUBCASE("and the next list is the new day's") {
-        WindowsService::Show<AchievementsPopup>();
-        WindowsService::Hide<AchievementsPopup>();
-    }
-    SUBCASE("and the next round counts for the new day") { game::rounds::GameManager::gameInited(); }
     CHECK_FALSE(DailyTasks::HasCompletedTasks());
+    REQUIRE(engine::FindObject("Take"));
+    Press("Take");
+    Seconds(1);
+    CHECK(Coins() == before + owed);
+    CHECK(engine::FindObject("Take") == nullptr);
 }
 
 namespace {
