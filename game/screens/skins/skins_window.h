@@ -84,7 +84,7 @@ private:
 
     engine::Ref<SkinPreview> skinPreview;
     engine::Ref<engine::Object> worn;   // the skin on the tray is the player's
-    engine::Ref<engine::Object> atTop;  // it isn't, and shows what it can become: who buys it gets its first level
+    engine::Ref<engine::Object> atTop;  // it isn't, and shows what it can become: who buys it gets its plain first level
     engine::Ref<SkinStat> speedStat;
     engine::Ref<SkinStat> sizeStat;
     engine::Ref<SkinStat> timeStat;
